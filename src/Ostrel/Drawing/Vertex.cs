@@ -1,0 +1,19 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Ostrel.Drawing;
+
+/// <summary>A corner of a quad, in world units.</summary>
+[StructLayout(LayoutKind.Sequential)]
+public struct Vertex
+{
+    public Vector2 Position;
+
+    /// <summary>The place on the page, in shares of its size, y downwards.</summary>
+    public Vector2 Source;
+
+    public Ink Ink;
+
+    /// <summary>Which of the bound pages; the batch fills it in.</summary>
+    public float PageNumber;
+}

@@ -1,0 +1,37 @@
+using Ostrel.Scenes;
+
+namespace Ostrel.Drawing;
+
+/// <summary>
+/// What a camera can see: sprites, texts, particles, meshes. Visuals are drawn by sorting layer, then order, then their
+/// place in the tree, later ones in front.
+/// </summary>
+public abstract class Visual : StageletBehaviour
+{
+    private int _sortingLayer;
+    private int _order;
+
+    public int SortingLayer
+    {
+        get => _sortingLayer;
+        set => Set(ref _sortingLayer, value);
+    }
+
+    public int Order
+    {
+        get => _order;
+        set => Set(ref _order, value);
+    }
+
+    /// <summary>Adds its quads. It may bring derived values up to date, but changes nothing that the game could notice.</summary>
+    public abstract void Draw(Batch batch);
+
+    private void Set(ref int field, int value)
+    {
+        if (field != value)
+        {
+            field = value;
+            Node.Scene?.NoteChange();
+        }
+    }
+}

@@ -1,0 +1,23 @@
+namespace Ostrel.Hosting;
+
+/// <summary>Facts about the machine that the game runs on.</summary>
+public interface IDevice
+{
+    /// <summary>The same at each start on this machine, and no serial number of it.</summary>
+    string UniqueId { get; }
+
+    string Model { get; }
+
+    string OperatingSystem { get; }
+
+    string Processor { get; }
+
+    int MemoryInMegabytes { get; }
+
+    /// <summary>The English name of the system's language, such as "English".</summary>
+    string Language { get; }
+
+    int RefreshRate { get; }
+
+    Reachability Reachability { get; }
+}

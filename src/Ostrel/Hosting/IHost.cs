@@ -1,0 +1,28 @@
+using Ostrel.Drawing;
+using Ostrel.Timing;
+
+namespace Ostrel.Hosting;
+
+/// <summary>What the game stands on: the player's desktop, or nothing at all in a test.</summary>
+public interface IHost
+{
+    /// <summary>The real date and time.</summary>
+    IWallClock WallClock { get; }
+
+    /// <summary>What the random source starts from.</summary>
+    int Seed { get; }
+
+    /// <summary>Where the player's data lies; it exists.</summary>
+    string DataFolder { get; }
+
+    /// <summary>Where the packed content lies; read only.</summary>
+    string ContentFolder { get; }
+
+    IWindow Window { get; }
+
+    IGraphics Graphics { get; }
+
+    IDevice Device { get; }
+
+    void Write(LogLevel level, string line);
+}

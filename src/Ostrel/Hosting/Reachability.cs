@@ -1,0 +1,8 @@
+namespace Ostrel.Hosting;
+
+public enum Reachability
+{
+    NotReachable,
+    CarrierNetwork,
+    LocalNetwork,
+}

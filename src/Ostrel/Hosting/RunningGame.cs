@@ -1,0 +1,147 @@
+using System.Runtime.CompilerServices;
+using Ostrel.Routines;
+using Ostrel.Scenes;
+using Ostrel.Timing;
+
+namespace Ostrel.Hosting;
+
+/// <summary>
+/// The game that runs on this thread. All state that outlives a call hangs on it, so a new one starts clean
+/// and several run side by side, one a thread.
+/// </summary>
+public sealed class RunningGame : IDisposable
+{
+    /// <summary>A frame never counts for more, however long the last one took.</summary>
+    public const double LongestFrame = .05;
+
+    [ThreadStatic]
+    private static RunningGame? _current;
+
+    private readonly Dictionary<object, object> _slots = new(ReferenceEqualityComparer.Instance);
+    private readonly List<IFrameModule> _modules = [];
+
+    public RunningGame(IHost host)
+    {
+        if (_current != null)
+        {
+            throw new InvalidOperationException("A game runs on this thread already; dispose it first.");
+        }
+
+        _current = this;
+        Host = host;
+        Random = new Random(host.Seed);
+        Time = new GameTime(host.WallClock);
+        Scenes = new SceneTree();
+        Routines = new RoutineRunner();
+    }
+
+    public static RunningGame Current =>
+        _current ?? throw new InvalidOperationException("No game runs on this thread.");
+
+    /// <summary>Whether a game runs on this thread; tools that only read content have none.</summary>
+    public static bool IsRunning => _current != null;
+
+    public IHost Host { get; }
+
+    /// <summary>Set when the game itself asks to end; the host's loop looks at it after each frame.</summary>
+    public bool IsEnding { get; private set; }
+
+    internal GameTime Time { get; }
+
+    internal Random Random { get; }
+
+    internal SceneTree Scenes { get; }
+
+    internal RoutineRunner Routines { get; }
+
+    /// <summary>Ends the game after this frame.</summary>
+    public void End() => IsEnding = true;
+
+    /// <summary>Whether the player has left the game for a while; then no frames run.</summary>
+    public bool IsAway { get; private set; }
+
+    /// <summary>Called by the host's loop when the player leaves and comes back.</summary>
+    public void SetAway(bool isAway)
+    {
+        if (IsAway != isAway)
+        {
+            IsAway = isAway;
+            Scenes.TellAway(isAway);
+        }
+    }
+
+    /// <summary>Adds a part of the engine that works once a frame, such as input or tweens. They run in the order of <see cref="IFrameModule.Order"/>.</summary>
+    public void AddModule(IFrameModule module)
+    {
+        int index = _modules.FindIndex(other => other.Order > module.Order);
+        _modules.Insert(index < 0 ? _modules.Count : index, module);
+    }
+
+    /// <summary>
+    /// One frame: input and other early modules, first runs, fixed steps, every frame, routines, late
+    /// modules such as tweens, after all updates, end-of-frame waits, and at last what was destroyed goes.
+    /// </summary>
+    public void Frame(double seconds)
+    {
+        SceneLoader.Advance();
+        Time.Advance(Math.Clamp(seconds, 0, LongestFrame));
+        RunModules(isLate: false);
+        Scenes.RunStarts();
+        while (Time.TakeFixedStep())
+        {
+            Scenes.RunFixedSteps();
+        }
+
+        Scenes.RunUpdates();
+        Routines.Resume();
+        RunModules(isLate: true);
+        Scenes.RunLateUpdates();
+        Routines.EndFrame();
+        Scenes.RemoveDestroyed();
+    }
+
+    public void Dispose()
+    {
+        if (_current != this)
+        {
+            return;
+        }
+
+        Scenes.Clear();
+        foreach (var module in _modules)
+        {
+            (module as IDisposable)?.Dispose();
+        }
+
+        _current = null;
+    }
+
+    internal StrongBox<T>? FindSlot<T>(Slot<T> slot) => (StrongBox<T>?)_slots.GetValueOrDefault(slot);
+
+    internal StrongBox<T> AddSlot<T>(Slot<T> slot, T value)
+    {
+        var box = new StrongBox<T>(value);
+        _slots[slot] = box;
+        return box;
+    }
+
+    private void RunModules(bool isLate)
+    {
+        for (int i = 0; i < _modules.Count; i++)
+        {
+            if (_modules[i].Order >= 0 != isLate)
+            {
+                continue;
+            }
+
+            try
+            {
+                _modules[i].Frame();
+            }
+            catch (Exception error)
+            {
+                Log.Error($"{_modules[i].GetType().Name}: {error}");
+            }
+        }
+    }
+}

@@ -1,0 +1,123 @@
+using Ostrel.Hosting;
+using Ostrel.Scenes;
+using Ostrel.Timing;
+
+namespace Ostrel.Routines;
+
+/// <summary>A running routine. Stopping one that has ended does nothing.</summary>
+public sealed class Routine : IWaitCondition
+{
+    private readonly Stack<IEnumerator<Wait>> _steps = new(2);
+    private readonly StageletBehaviour _owner;
+    private Wait _wait;
+    private double _wakeTime;
+    private bool _isStepping;
+    private bool _isStopped;
+
+    internal Routine(StageletBehaviour owner, IEnumerator<Wait> steps)
+    {
+        _owner = owner;
+        _steps.Push(steps);
+        owner.RoutineCount++;
+    }
+
+    public bool IsRunning { get; private set; } = true;
+
+    internal int ResumeFrame { get; private set; }
+
+    internal bool WaitsForEndOfFrame => _wait.Kind == WaitKind.EndOfFrame;
+
+    /// <summary>
+    /// Ends it and disposes its steps, the innermost first, so that their "finally" runs. Called from inside
+    /// its own step, that step runs on to its next wait first.
+    /// </summary>
+    public void Stop()
+    {
+        _isStopped = true;
+        if (!_isStepping)
+        {
+            End();
+        }
+    }
+
+    bool IWaitCondition.KeepsWaiting() => IsRunning;
+
+    internal bool Belongs(StageletBehaviour owner) => ReferenceEquals(_owner, owner);
+
+    internal bool IsDue() => _wait.Kind switch
+    {
+        WaitKind.Seconds => Clock.Now >= _wakeTime,
+        WaitKind.RealSeconds => Clock.UnscaledNow >= _wakeTime,
+        WaitKind.Condition => IsConditionMet(_wait.Subject),
+        _ => true,
+    };
+
+    /// <summary>Runs up to the next wait.</summary>
+    internal void Step()
+    {
+        _isStepping = true;
+        try
+        {
+            while (!_isStopped && _steps.TryPeek(out var steps))
+            {
+                if (!steps.MoveNext())
+                {
+                    _steps.Pop().Dispose();
+                    continue;
+                }
+
+                _wait = steps.Current;
+                if (_wait.Kind != WaitKind.Steps)
+                {
+                    Sleep();
+                    break;
+                }
+
+                _steps.Push((IEnumerator<Wait>)_wait.Subject!);
+            }
+        }
+        catch (Exception error)
+        {
+            _isStopped = true;
+            Log.Error($"A routine of {_owner}: {error}");
+        }
+
+        _isStepping = false;
+        if (_isStopped || _steps.Count == 0)
+        {
+            End();
+        }
+    }
+
+    private static bool IsConditionMet(object? subject) => subject is IWaitCondition condition
+        ? !condition.KeepsWaiting()
+        : ((Func<bool>)subject!)();
+
+    private void Sleep()
+    {
+        ResumeFrame = Clock.FrameCount + 1;
+        _wakeTime = _wait.Length + (_wait.Kind == WaitKind.Seconds ? Clock.Now : Clock.UnscaledNow);
+    }
+
+    private void End()
+    {
+        if (!IsRunning)
+        {
+            return;
+        }
+
+        IsRunning = false;
+        _owner.RoutineCount--;
+        while (_steps.TryPop(out var steps))
+        {
+            try
+            {
+                steps.Dispose();
+            }
+            catch (Exception error)
+            {
+                Log.Error($"The end of a routine of {_owner}: {error}");
+            }
+        }
+    }
+}

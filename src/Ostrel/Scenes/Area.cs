@@ -1,0 +1,21 @@
+using System.Numerics;
+
+namespace Ostrel.Scenes;
+
+/// <summary>An upright rectangle: its lower left corner and its size.</summary>
+public readonly record struct Area(Vector2 Corner, Vector2 Size)
+{
+    public Vector2 End => Corner + Size;
+
+    public Vector2 Centre => Corner + Size / 2;
+
+    public bool Contains(Vector2 point) =>
+        point.X >= Corner.X && point.Y >= Corner.Y && point.X < Corner.X + Size.X && point.Y < Corner.Y + Size.Y;
+
+    /// <summary>What both have in common; its size is zero when that is nothing.</summary>
+    public Area Intersect(Area other)
+    {
+        var corner = Vector2.Max(Corner, other.Corner);
+        return new Area(corner, Vector2.Max(Vector2.Min(End, other.End) - corner, Vector2.Zero));
+    }
+}

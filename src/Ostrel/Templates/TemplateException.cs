@@ -1,0 +1,15 @@
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Ostrel.Templates;
+
+/// <summary>A mistake in a template, with file and line in the form that editors understand.</summary>
+public sealed class TemplateException : Exception
+{
+    public TemplateException(string file, XObject? place, string message)
+        : base($"{file}({Line(place)}): error: {message}")
+    {
+    }
+
+    private static int Line(XObject? place) => place is IXmlLineInfo info && info.HasLineInfo() ? info.LineNumber : 1;
+}

@@ -1,0 +1,38 @@
+using Ostrel.Hosting;
+
+namespace Ostrel.Timing;
+
+/// <summary>The only place where the game reads time. Seconds, unless a date is asked for.</summary>
+public static class Clock
+{
+    /// <summary>Game time since the start; it stands still while <see cref="Scale"/> is 0 and while the player is away.</summary>
+    public static double Now => Time.Now;
+
+    /// <summary>Game time since the last frame.</summary>
+    public static float Step => Time.Step;
+
+    /// <summary>Time since the start that ignores <see cref="Scale"/>.</summary>
+    public static double UnscaledNow => Time.UnscaledNow;
+
+    public static float UnscaledStep => Time.UnscaledStep;
+
+    /// <summary>The length of a fixed step.</summary>
+    public static float FixedStep => (float)GameTime.FixedStep;
+
+    public static int FrameCount => Time.FrameCount;
+
+    /// <summary>How fast game time runs: 1 is normal, 0 pauses.</summary>
+    public static float Scale
+    {
+        get => Time.Scale;
+        set => Time.Scale = MathF.Max(value, 0);
+    }
+
+    public static DateTime UtcNow => Time.WallClock.UtcNow;
+
+    public static DateTime LocalNow => TimeZoneInfo.ConvertTimeFromUtc(UtcNow, TimeZone);
+
+    public static TimeZoneInfo TimeZone => Time.WallClock.TimeZone;
+
+    private static GameTime Time => RunningGame.Current.Time;
+}

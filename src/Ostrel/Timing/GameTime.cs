@@ -1,0 +1,44 @@
+namespace Ostrel.Timing;
+
+internal sealed class GameTime(IWallClock wallClock)
+{
+    public const double FixedStep = .02;
+
+    private double _fixedRest;
+
+    public IWallClock WallClock { get; } = wallClock;
+
+    public double Now { get; private set; }
+
+    public double UnscaledNow { get; private set; }
+
+    public float Step { get; private set; }
+
+    public float UnscaledStep { get; private set; }
+
+    public float Scale { get; set; } = 1;
+
+    public int FrameCount { get; private set; }
+
+    public void Advance(double seconds)
+    {
+        FrameCount++;
+        UnscaledStep = (float)seconds;
+        UnscaledNow += seconds;
+        Step = (float)(seconds * Scale);
+        Now += seconds * Scale;
+        _fixedRest += seconds * Scale;
+    }
+
+    public bool TakeFixedStep()
+    {
+        // A hair of tolerance, or steps of exactly 0.02 s would drift by one frame now and then.
+        if (_fixedRest < FixedStep - 1e-9)
+        {
+            return false;
+        }
+
+        _fixedRest -= FixedStep;
+        return true;
+    }
+}

@@ -1,0 +1,8 @@
+namespace Ostrel.Timing;
+
+public interface IWallClock
+{
+    DateTime UtcNow { get; }
+
+    TimeZoneInfo TimeZone { get; }
+}

@@ -1,0 +1,23 @@
+using Ostrel.Hosting;
+
+namespace Ostrel.Windowless;
+
+/// <summary>Device facts that a test can set.</summary>
+public sealed class PlainDevice : IDevice
+{
+    public string UniqueId { get; set; } = "windowless";
+
+    public string Model { get; set; } = "Windowless";
+
+    public string OperatingSystem { get; set; } = "None 1.0";
+
+    public string Processor { get; set; } = "None";
+
+    public int MemoryInMegabytes { get; set; } = 8192;
+
+    public string Language { get; set; } = "English";
+
+    public int RefreshRate { get; set; } = 60;
+
+    public Reachability Reachability { get; set; } = Reachability.NotReachable;
+}

@@ -1,0 +1,59 @@
+using System.Numerics;
+using Ostrel.Hosting;
+
+namespace Ostrel.Windowless;
+
+/// <summary>A window that nobody sees. A test holds the mouse and the keys.</summary>
+public sealed class ScriptedWindow : IWindow
+{
+    private readonly HashSet<Key> _pressed = [];
+    private string _typed = "";
+
+    public int Width { get; set; } = 750;
+
+    public int Height { get; set; } = 1334;
+
+    public bool IsMinimised { get; set; }
+
+    public bool HasFocus { get; set; } = true;
+
+    public Vector2 Pointer { get; set; }
+
+    public bool IsPointerDown { get; set; }
+
+    public float Wheel { get; set; }
+
+    public string Clipboard { get; set; } = "";
+
+    public ReadOnlySpan<char> Typed => _typed;
+
+    /// <summary>Keys that are held, such as Control.</summary>
+    public HashSet<Key> Held { get; } = [];
+
+    /// <summary>Addresses that the game opened.</summary>
+    public List<string> OpenedAddresses { get; } = [];
+
+    /// <summary>A key that goes down in the next frame.</summary>
+    public void Press(Key key) => _pressed.Add(key);
+
+    /// <summary>Text that arrives in the next frame.</summary>
+    public void Type(string text) => _typed += text;
+
+    public bool IsDown(Key key) => Held.Contains(key) || _pressed.Contains(key);
+
+    public bool WasPressed(Key key) => _pressed.Contains(key);
+
+    public void SetPointerShape(PointerShape shape)
+    {
+    }
+
+    public void OpenAddress(string address) => OpenedAddresses.Add(address);
+
+    /// <summary>Forgets what belongs to one frame only.</summary>
+    public void EndFrame()
+    {
+        _pressed.Clear();
+        _typed = "";
+        Wheel = 0;
+    }
+}

@@ -1,0 +1,55 @@
+using Ostrel.Hosting;
+
+namespace Ostrel.Windowless;
+
+/// <summary>A game without a window, whose time is moved by hand.</summary>
+public sealed class WindowlessGame : IDisposable
+{
+    public const double FrameLength = 1 / 60d;
+
+    public WindowlessGame(string contentFolder = "", int seed = 1)
+    {
+        Host = new WindowlessHost(contentFolder, seed);
+        Game = new RunningGame(Host);
+    }
+
+    public WindowlessHost Host { get; }
+
+    public RunningGame Game { get; }
+
+    /// <summary>One frame of a sixtieth of a second.</summary>
+    public void Frame()
+    {
+        Host.Clock.Advance(TimeSpan.FromSeconds(FrameLength));
+        Game.Frame(FrameLength);
+        Host.Window.EndFrame();
+    }
+
+    public void Run(double seconds)
+    {
+        for (int frames = (int)Math.Round(seconds / FrameLength); frames > 0; frames--)
+        {
+            Frame();
+        }
+    }
+
+    /// <summary>Runs until something has happened, and fails when it takes too long.</summary>
+    public void RunUntil(Func<bool> condition, double atMost = 60)
+    {
+        for (double time = 0; !condition(); time += FrameLength)
+        {
+            if (time > atMost)
+            {
+                throw new TimeoutException($"It has not happened within {atMost} s of game time.");
+            }
+
+            Frame();
+        }
+    }
+
+    public void Dispose()
+    {
+        Game.Dispose();
+        Host.Dispose();
+    }
+}
