@@ -1,0 +1,135 @@
+using Ostrel.Scenes;
+using Ostrel.Windowless;
+
+namespace Ostrel.Tests.Scenes;
+
+/// <summary>The order of callbacks, destruction, and what happens when a callback fails.</summary>
+public sealed class LifeTests : IDisposable
+{
+    private readonly WindowlessGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void CallbacksComeInTheirOrder()
+    {
+        var node = new Scenode("Piece");
+        node.Add<Recorder>();
+        AssertCalls("enter", "create", "enable");
+        _game.Frame();
+        AssertCalls("start", "frame", "after");
+        node.SetActive(false);
+        AssertCalls("disable");
+        _game.Frame();
+        AssertCalls();
+        node.SetActive(true);
+        _game.Frame();
+        AssertCalls("enable", "frame", "after");
+        node.Destroy();
+        AssertCalls();
+        _game.Frame();
+        AssertCalls("frame", "after", "disable", "destroy");
+        _game.Frame();
+        AssertCalls();
+    }
+
+    [Fact]
+    public void InactiveObjectsAreCreatedOnTheirFirstActivation()
+    {
+        var parent = new Scenode("Parent");
+        parent.SetActive(false);
+        new Scenode("Child", parent).Add<Recorder>();
+        _game.Frame();
+        AssertCalls("enter");
+        parent.SetActive(true);
+        AssertCalls("create", "enable");
+    }
+
+    [Fact]
+    public void WhatNeverWasActiveIsNotDestroyedWithACallback()
+    {
+        var node = new Scenode("Piece");
+        node.SetActive(false);
+        node.Add<Recorder>();
+        node.Destroy();
+        _game.Frame();
+        AssertCalls("enter");
+    }
+
+    [Fact]
+    public void DestroyedObjectsReadAsAbsentWhileTheirFieldsStay()
+    {
+        var node = new Scenode("Parent");
+        var piece = new Scenode("Piece", node).Add<Recorder>();
+        piece.Label = "left";
+        node.Destroy();
+        Assert.True(IsThere(piece) && IsThere(node));
+        Assert.NotNull(piece.Alive());
+
+        _game.Frame();
+
+        Assert.False(IsThere(piece) || IsThere(node));
+        Assert.Null(piece.Alive());
+        Assert.Null(((IEveryFrame)piece).Alive());
+        Assert.Equal("left", piece.Label);
+        Assert.DoesNotContain(SceneLoader.Active.Roots, root => root.Name == "Parent");
+    }
+
+    [Fact]
+    public void AnEmptiedContainerShowsOnlyWhatIsNew()
+    {
+        var list = new Scenode("List");
+        var old = new Scenode("Old", list);
+        list.DestroyChildren(atOnce: true);
+        new Scenode("New", list);
+        Assert.False(IsThere(old));
+        Assert.Equal("New", Assert.Single(list.Children).Name);
+    }
+
+    [Fact]
+    public void AFailingCallbackEndsOnlyItself()
+    {
+        var node = new Scenode("Parent");
+        var bad = node.Add<FailingBehaviour>();
+        node.Add<Recorder>();
+        _game.Frame();
+        AssertCalls("enter", "create", "enable", "start", "frame", "after");
+        Assert.True(bad.IsEnabled);
+        Assert.Equal(2, _game.Host.Errors.Count(line => line.Contains("Parent (FailingBehaviour)")));
+    }
+
+    [Fact]
+    public void AnObjectMayDestroyItselfAndOthersAnywhere()
+    {
+        var first = new Scenode("First");
+        var second = new Scenode("Second");
+        first.Add<Recorder>();
+        var child = new Scenode("Child", first) { Name = "Child" };
+        child.SetActive(false);
+        var victim = child.Add<Recorder>();
+        victim.OnCreated = piece =>
+        {
+            piece.Node.DestroyNow();
+            second.DestroyNow();
+        };
+        child.SetActive(true);
+        _game.Frame();
+        Assert.True(IsThere(first) && !IsThere(child) && !IsThere(second));
+        Assert.Empty(_game.Host.Errors);
+    }
+
+    private static bool IsThere(SceneObject? thing) => thing != null;
+
+    private static void AssertCalls(params string[] calls)
+    {
+        Assert.Equal(calls, Recorder.Calls);
+        Recorder.Calls.Clear();
+    }
+
+    public sealed class FailingBehaviour : StageletBehaviour, IEveryFrame
+    {
+        public void EveryFrame() => throw new InvalidOperationException("frame");
+
+        protected override void OnCreate() => throw new InvalidOperationException("create");
+    }
+}
