@@ -1,4 +1,5 @@
 using System.Numerics;
+using Ostrel.Scenes;
 
 namespace Ostrel.Drawing;
 
@@ -12,10 +13,16 @@ public sealed class Batch(IGraphics graphics)
 
     private const int MostQuads = 8192;
 
+    /// <summary>For plain shapes, when no page is bound that could serve.</summary>
+    private readonly Page _white = new(4, 4, [.. Enumerable.Repeat((byte)255, 4 * 4 * 4)]);
+
     private readonly Vertex[] _vertices = new Vertex[MostQuads * 4];
     private readonly Page[] _pages = new Page[MostPages];
     private int _pageCount;
     private int _count;
+
+    /// <summary>What is added shows only inside this part of the world.</summary>
+    public Area? Clip { get; set; }
 
     /// <summary>Draw calls since the frame began.</summary>
     public int Calls { get; private set; }
@@ -25,9 +32,9 @@ public sealed class Batch(IGraphics graphics)
 
     /// <summary>
     /// Room for quads of one page, for the caller to fill: four corners each, going round in either direction.
-    /// The page's number is set already.
+    /// The page's number is set already. Without a page the quads are plain: their source is the white left top corner (0, 0) of any page.
     /// </summary>
-    public Span<Vertex> Take(Page page, int quads)
+    public Span<Vertex> Take(Page? page, int quads)
     {
         if (_count + quads * 4 > _vertices.Length)
         {
@@ -47,7 +54,7 @@ public sealed class Batch(IGraphics graphics)
     }
 
     /// <summary>Adds ready quads; their page number is replaced.</summary>
-    public void Add(Page page, ReadOnlySpan<Vertex> quads)
+    public void Add(Page? page, ReadOnlySpan<Vertex> quads)
     {
         const int most = MostQuads * 4;
         for (; quads.Length > most; quads = quads[most..])
@@ -98,8 +105,13 @@ public sealed class Batch(IGraphics graphics)
 
     public void BeginFrame() => Calls = Quads = 0;
 
-    private int Bind(Page page)
+    private int Bind(Page? page)
     {
+        if (page == null)
+        {
+            return _pageCount > 0 ? _pageCount - 1 : Bind(_white);
+        }
+
         for (int i = 0; i < _pageCount; i++)
         {
             if (ReferenceEquals(_pages[i], page))

@@ -11,17 +11,21 @@ public abstract class Visual : StageletBehaviour
     private int _sortingLayer;
     private int _order;
 
-    public int SortingLayer
+    /// <summary>See <see cref="SortingLayers"/>.</summary>
+    public virtual int SortingLayer
     {
         get => _sortingLayer;
         set => Set(ref _sortingLayer, value);
     }
 
-    public int Order
+    public virtual int Order
     {
         get => _order;
         set => Set(ref _order, value);
     }
+
+    /// <summary>Its place in the tree, kept by <see cref="VisualList"/>.</summary>
+    internal int TreeIndex { get; set; }
 
     /// <summary>Adds its quads. It may bring derived values up to date, but changes nothing that the game could notice.</summary>
     public abstract void Draw(Batch batch);

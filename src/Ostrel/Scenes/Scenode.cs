@@ -35,8 +35,16 @@ public sealed partial class Scenode : SceneObject
 
     public string Name { get; set; }
 
-    /// <summary>Which cameras see it; see <see cref="Layers"/>. Changing it leaves the children as they are.</summary>
-    public int Layer { get; set; }
+    /// <summary>Which cameras see it; see <see cref="Layers"/>. Without one of its own it has its parent's.</summary>
+    public int Layer
+    {
+        get => OwnLayer ?? Parent?.Layer ?? Layers.Default;
+        set
+        {
+            OwnLayer = value;
+            Scene?.NoteChange();
+        }
+    }
 
     public Transform Transform { get; private set; }
 
@@ -110,6 +118,8 @@ public sealed partial class Scenode : SceneObject
     }
 
     public override string ToString() => Name;
+
+    internal int? OwnLayer { get; set; }
 
     internal void UseRect()
     {

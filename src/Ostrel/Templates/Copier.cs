@@ -21,7 +21,7 @@ internal sealed class Copier
     {
         var copy = Scenode.CreateDormant(original.Name, original.Transform is RectTransform);
         _copies[original] = copy;
-        copy.Layer = original.Layer;
+        copy.OwnLayer = original.OwnLayer;
         copy.SetActive(original.IsActiveSelf);
         original.Transform.CopyTo(copy.Transform);
         foreach (var component in original.Components)

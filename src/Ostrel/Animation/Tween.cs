@@ -1,0 +1,121 @@
+using Ostrel.Hosting;
+using Ostrel.Routines;
+using Ostrel.Scenes;
+using Ostrel.Timing;
+
+namespace Ostrel.Animation;
+
+/// <summary>
+/// A value on its way. It ends silently when what it moves has been destroyed; a new tween on the same
+/// property ends the old one. Routines can wait for it.
+/// </summary>
+public sealed class Tween : IWaitCondition
+{
+    private readonly Action<float> _set;
+    private readonly Ease _ease;
+    private readonly float _seconds;
+    private Action? _then;
+    private double _age;
+    private bool _ignoresScale;
+    private int _rounds = 1;
+
+    internal Tween(SceneObject target, string property, float seconds, Ease? ease, Action<float> set)
+    {
+        Target = target;
+        Property = property;
+        _seconds = seconds;
+        _ease = ease ?? Eases.Out;
+        _set = set;
+    }
+
+    public bool IsRunning { get; private set; } = true;
+
+    internal SceneObject Target { get; }
+
+    internal string Property { get; }
+
+    /// <summary>Waits before it begins.</summary>
+    public Tween After(float seconds)
+    {
+        _age -= seconds;
+        return this;
+    }
+
+    /// <summary>Goes on while game time stands still.</summary>
+    public Tween InRealTime()
+    {
+        _ignoresScale = true;
+        return this;
+    }
+
+    /// <summary>Begins anew each time it has ended; without a number, until it is stopped.</summary>
+    public Tween Repeat(int rounds = int.MaxValue)
+    {
+        _rounds = rounds;
+        return this;
+    }
+
+    /// <summary>What to do when it has arrived; not when it is stopped or its target is gone.</summary>
+    public Tween Then(Action action)
+    {
+        _then += action;
+        return this;
+    }
+
+    /// <summary>Leaves the value where it is.</summary>
+    public void Stop() => IsRunning = false;
+
+    /// <summary>Brings the value to its end at once.</summary>
+    public void Finish()
+    {
+        if (IsRunning && Target != null)
+        {
+            Arrive();
+        }
+    }
+
+    bool IWaitCondition.KeepsWaiting() => IsRunning && Target != null;
+
+    internal void Advance()
+    {
+        if (Target == null)
+        {
+            IsRunning = false;
+            return;
+        }
+
+        _age += _ignoresScale ? Clock.UnscaledStep : Clock.Step;
+        if (_age < 0)
+        {
+            return;
+        }
+
+        if (_age < _seconds)
+        {
+            _set(_ease((float)(_age / _seconds)));
+        }
+        else if (--_rounds > 0)
+        {
+            _age -= Math.Max(_seconds, 1e-3);
+            _set(_ease(Math.Clamp((float)(_age / _seconds), 0, 1)));
+        }
+        else
+        {
+            Arrive();
+        }
+    }
+
+    private void Arrive()
+    {
+        IsRunning = false;
+        _set(_ease(1));
+        try
+        {
+            _then?.Invoke();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"The end of a movement of {Target}: {error}");
+        }
+    }
+}

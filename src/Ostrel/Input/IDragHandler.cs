@@ -1,0 +1,14 @@
+namespace Ostrel.Input;
+
+/// <summary>
+/// For elements that are dragged. Once the pointer has moved far enough with its button down, the nearest of
+/// them takes it over, and a button that was pressed lets go without a click.
+/// </summary>
+public interface IDragHandler
+{
+    void OnDragStart(PointerInfo pointer);
+
+    void OnDrag(PointerInfo pointer);
+
+    void OnDragEnd(PointerInfo pointer);
+}

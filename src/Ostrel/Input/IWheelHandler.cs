@@ -1,0 +1,7 @@
+namespace Ostrel.Input;
+
+/// <summary>For elements that scroll.</summary>
+public interface IWheelHandler
+{
+    void OnWheel(float notches);
+}

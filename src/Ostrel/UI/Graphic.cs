@@ -1,0 +1,131 @@
+using System.Numerics;
+using Ostrel.Drawing;
+using Ostrel.Input;
+using Ostrel.Scenes;
+
+namespace Ostrel.UI;
+
+/// <summary>The base of everything that is seen on a canvas. Its quads are built anew only when something about it has changed.</summary>
+public abstract class Graphic : Visual, IUiElement, IPointerTarget
+{
+    /// <summary>What can be tapped reacts on at least this much, also where its picture is smaller.</summary>
+    private const float SmallestTouch = 72;
+
+    private readonly QuadList _quads = new();
+    private Colour _colour = Colour.White;
+    private Area? _clip;
+    private int _builtVersion = -1;
+    private bool _isDirty = true;
+
+    public Colour Colour
+    {
+        get => _colour;
+        set => Set(ref _colour, value);
+    }
+
+    /// <summary>The colour's alpha alone, from 0 to 1.</summary>
+    [Templates.RuntimeOnly]
+    public float Alpha
+    {
+        get => _colour.A / 255f;
+        set => Colour = _colour.WithAlpha(value);
+    }
+
+    /// <summary>Whether the pointer hits it; what is only decoration lets touches through.</summary>
+    public bool IsTarget { get; set; } = true;
+
+    /// <summary>Answers touches in the place of the rectangle, for masks with holes.</summary>
+    [Templates.RuntimeOnly]
+    public Func<Vector2, bool>? TouchFilter { get; set; }
+
+    public sealed override void Draw(Batch batch)
+    {
+        int version = Transform.Version;
+        if (_isDirty || _builtVersion != version || NeedsRebuild)
+        {
+            _isDirty = false;
+            Rebuild();
+            _builtVersion = Transform.Version;
+        }
+
+        if (!_quads.IsEmpty)
+        {
+            batch.Clip = _clip;
+            _quads.Draw(batch);
+            batch.Clip = null;
+        }
+    }
+
+    public bool IsHit(Vector2 world)
+    {
+        if (!IsTarget || !IsEnabled)
+        {
+            return false;
+        }
+
+        var rect = Rect.Rect;
+        if (Node.TryGet<IClickHandler>() != null)
+        {
+            var missing = Vector2.Max(new Vector2(SmallestTouch) - rect.Size, Vector2.Zero);
+            rect = new Area(rect.Corner - missing / 2, rect.Size + missing);
+        }
+
+        var point = Transform.ToLocal(new Vector3(world, 0));
+        var place = new Vector2(point.X, point.Y);
+        if (!rect.Contains(place) || TouchFilter?.Invoke(place) == false)
+        {
+            return false;
+        }
+
+        for (var node = Node; node != null; node = node.Parent)
+        {
+            if (node.TryGet<UiGroup>() is { TakesTouches: false } || node.TryGet<ClipArea>()?.World.Contains(world) == false)
+            {
+                return false;
+            }
+        }
+
+        return true;
+    }
+
+    /// <summary>Whether something outside its members has changed that its quads depend on.</summary>
+    private protected virtual bool NeedsRebuild => false;
+
+    /// <summary>Adds its quads.</summary>
+    /// <param name="quads">Takes them, in canvas units around the pivot.</param>
+    /// <param name="opacity">What the groups above leave of its colours.</param>
+    protected abstract void Build(QuadList quads, float opacity);
+
+    /// <summary>Has the quads built anew before they are drawn next.</summary>
+    protected void Refresh() => _isDirty = true;
+
+    /// <summary>Sets a field that the looks depend on.</summary>
+    protected void Set<T>(ref T field, T value)
+    {
+        if (!EqualityComparer<T>.Default.Equals(field, value))
+        {
+            field = value;
+            _isDirty = true;
+        }
+    }
+
+    private void Rebuild()
+    {
+        float opacity = 1;
+        _clip = null;
+        for (var node = Node; node != null; node = node.Parent)
+        {
+            opacity *= node.TryGet<UiGroup>()?.Opacity ?? 1;
+            if (node.TryGet<ClipArea>() is { IsEnabled: true } area)
+            {
+                _clip = _clip is { } inner ? inner.Intersect(area.World) : area.World;
+            }
+        }
+
+        _quads.Begin(Transform.World);
+        if (opacity > 0)
+        {
+            Build(_quads, opacity);
+        }
+    }
+}

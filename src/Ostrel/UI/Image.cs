@@ -1,0 +1,102 @@
+using System.Numerics;
+using Ostrel.Drawing;
+using Ostrel.Scenes;
+
+namespace Ostrel.UI;
+
+/// <summary>A picture, or without one a plain area. Pictures with a border keep it when they are stretched.</summary>
+public sealed class Image : Graphic
+{
+    private Sprite? _sprite;
+    private float _fill = 1;
+    private FillMode _fillMode;
+    private bool _keepsShape;
+    private bool _isMirrored;
+
+    public Sprite? Sprite
+    {
+        get => _sprite;
+        set => Set(ref _sprite, value);
+    }
+
+    /// <summary>How much of it is shown, from 0 to 1.</summary>
+    public float Fill
+    {
+        get => _fill;
+        set => Set(ref _fill, Math.Clamp(value, 0, 1));
+    }
+
+    public FillMode FillMode
+    {
+        get => _fillMode;
+        set => Set(ref _fillMode, value);
+    }
+
+    /// <summary>Whether the picture keeps its proportions and leaves the rest of its rectangle empty.</summary>
+    public bool KeepsShape
+    {
+        get => _keepsShape;
+        set => Set(ref _keepsShape, value);
+    }
+
+    public bool IsMirrored
+    {
+        get => _isMirrored;
+        set => Set(ref _isMirrored, value);
+    }
+
+    /// <summary>Takes over the picture's own size.</summary>
+    public void UseNativeSize()
+    {
+        if (_sprite != null)
+        {
+            Rect.Size = _sprite.Size;
+        }
+    }
+
+    protected override void Build(QuadList quads, float opacity)
+    {
+        var place = Rect.Rect;
+        var ink = Ink.Mix(Colour, opacity);
+        if (_sprite == null)
+        {
+            quads.AddPlain(place, ink);
+            return;
+        }
+
+        if (_keepsShape)
+        {
+            var size = _sprite.Size * MathF.Min(place.Size.X / _sprite.Size.X, place.Size.Y / _sprite.Size.Y);
+            place = new Area(place.Corner + (place.Size - size) / 2, size);
+        }
+
+        if (_sprite.Border != Vector4.Zero)
+        {
+            NineSlice.Add(quads, _sprite, Shorten(place), ink);
+        }
+        else if (_fillMode == FillMode.Around)
+        {
+            PieSlice.Add(quads, _sprite, place, _fill, ink);
+        }
+        else
+        {
+            var source = _sprite.Source;
+            var shown = Shorten(place);
+            var share = shown.Size / Vector2.Max(place.Size, new Vector2(1e-6f));
+            source = new Area(source.Corner + source.Size * new Vector2(0, 1 - share.Y), source.Size * share);
+            if (_isMirrored)
+            {
+                source = new Area(source.Corner + new Vector2(source.Size.X, 0), source.Size with { X = -source.Size.X });
+            }
+
+            quads.Add(_sprite.Page, shown, source, ink);
+        }
+    }
+
+    private Area Shorten(Area place) => _fillMode switch
+    {
+        FillMode.FromLeft => place with { Size = place.Size with { X = place.Size.X * _fill } },
+        FillMode.FromBottom => place with { Size = place.Size with { Y = place.Size.Y * _fill } },
+        _ => place,
+    };
+}

@@ -1,0 +1,29 @@
+using Ostrel.Scenes;
+
+namespace Ostrel.UI;
+
+/// <summary>Fades or locks everything below it together.</summary>
+public sealed class UiGroup : StageletBehaviour, IUiElement
+{
+    private float _opacity = 1;
+
+    public float Opacity
+    {
+        get => _opacity;
+        set
+        {
+            value = Math.Clamp(value, 0, 1);
+            if (_opacity != value)
+            {
+                _opacity = value;
+                Transform.Invalidate();
+            }
+        }
+    }
+
+    /// <summary>Whether what lies below answers to the pointer; if not, touches still don't pass through it.</summary>
+    public bool IsInteractable { get; set; } = true;
+
+    /// <summary>Whether the pointer hits what lies below at all.</summary>
+    public bool TakesTouches { get; set; } = true;
+}
