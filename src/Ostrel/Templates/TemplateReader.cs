@@ -61,7 +61,7 @@ public sealed class TemplateReader(ComponentTypes types, IAssetSource assets)
             }
         }
 
-        if (parent is not null)
+        if (parent != null)
         {
             if (parent.Transform is RectTransform)
             {
@@ -98,7 +98,7 @@ public sealed class TemplateReader(ComponentTypes types, IAssetSource assets)
         }
         else if (tag.StartsWith("set.", StringComparison.Ordinal))
         {
-            ReadMember(child, main ?? throw Mistake(child, $"'{node.Name}' has no component."), node);
+            ReadMember(child, main.Alive() ?? throw Mistake(child, $"'{node.Name}' has no component."), node);
         }
         else if (tag == "with")
         {
@@ -140,14 +140,14 @@ public sealed class TemplateReader(ComponentTypes types, IAssetSource assets)
 
             try
             {
-                if (node is not null && PlacementReader.TryApply(node, name, attribute.Value))
+                if (node != null && PlacementReader.TryApply(node, name, attribute.Value))
                 {
                     continue;
                 }
 
-                if (component is null || AuthoredMember.TryFind(component.GetType(), name) is not { } member)
+                if (component == null || AuthoredMember.TryFind(component.GetType(), name) is not { } member)
                 {
-                    throw new FormatException($"{component?.GetType().Name ?? "A node"} has no '{name}'.");
+                    throw new FormatException($"{component.Alive()?.GetType().Name ?? "A node"} has no '{name}'.");
                 }
 
                 ReadValue(attribute, member.Type, attribute.Value, component.Node, value => member.Set(component, value));
@@ -251,10 +251,10 @@ public sealed class TemplateReader(ComponentTypes types, IAssetSource assets)
     private SceneObject FindReference(XObject place, Type type, string path, Scenode node)
     {
         var target = path == "." ? node : node.TryFind(path);
-        SceneObject? found = target is null || type == typeof(Scenode)
+        SceneObject? found = target == null || type == typeof(Scenode)
             ? target
             : target.Components.FirstOrDefault(component => component.GetType().IsAssignableTo(type));
-        return found ?? throw Mistake(place, $"There is no {type.Name} at '{path}'.");
+        return found.Alive() ?? throw Mistake(place, $"There is no {type.Name} at '{path}'.");
     }
 
     private TemplateException Mistake(XObject place, string message) => new(_file, place, message);
