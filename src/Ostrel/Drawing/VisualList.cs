@@ -47,7 +47,7 @@ internal sealed class VisualList
         {
             foreach (var component in node.Components)
             {
-                if (component is Visual visual)
+                if (component.Alive() is Visual visual)
                 {
                     visual.TreeIndex = _visuals.Count;
                     _visuals.Add(visual);

@@ -85,7 +85,7 @@ internal sealed class PointerRouter : IFrameModule
         var visuals = VisualList.Sorted;
         for (int i = visuals.Length - 1; i >= 0; i--)
         {
-            if (visuals[i].IsEnabled && visuals[i] is IPointerTarget target && target.IsHit(new Vector2(world.X, world.Y)))
+            if (visuals[i].IsEnabled && visuals[i].Alive() is IPointerTarget target && target.IsHit(new Vector2(world.X, world.Y)))
             {
                 return target.Node;
             }
