@@ -16,4 +16,7 @@ public struct Vertex
 
     /// <summary>Which of the bound pages; the batch fills it in.</summary>
     public float PageNumber;
+
+    /// <summary>1 takes all colour out, 0 leaves it.</summary>
+    public float Grey;
 }

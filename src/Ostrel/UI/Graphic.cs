@@ -112,17 +112,23 @@ public abstract class Graphic : Visual, IUiElement, IPointerTarget
     private void Rebuild()
     {
         float opacity = 1;
+        bool isGrey = false;
         _clip = null;
         for (var node = Node; node != null; node = node.Parent)
         {
-            opacity *= node.TryGet<UiGroup>()?.Opacity ?? 1;
+            if (node.TryGet<UiGroup>() is { } group)
+            {
+                opacity *= group.Opacity;
+                isGrey |= group.IsGrey;
+            }
+
             if (node.TryGet<ClipArea>() is { IsEnabled: true } area)
             {
                 _clip = _clip is { } inner ? inner.Intersect(area.World) : area.World;
             }
         }
 
-        _quads.Begin(Transform.World);
+        _quads.Begin(Transform.World, isGrey);
         if (opacity > 0)
         {
             Build(_quads, opacity);

@@ -11,11 +11,15 @@ public sealed class QuadList
     private Vertex[] _vertices = new Vertex[4];
     private int _count;
     private Matrix4x4 _world;
+    private bool _isGrey;
 
     public bool IsEmpty => _count == 0;
 
-    public void Begin(Matrix4x4 world)
+    /// <param name="world">From the graphic's space into the world.</param>
+    /// <param name="isGrey">Whether all colour is taken out.</param>
+    public void Begin(Matrix4x4 world, bool isGrey)
     {
+        _isGrey = isGrey;
         _world = world;
         _count = 0;
         _runs.Clear();
@@ -89,5 +93,6 @@ public sealed class QuadList
         vertex.Position = Vector2.Transform(corner.Place, _world);
         vertex.Source = corner.Source;
         vertex.Ink = corner.Ink;
+        vertex.Grey = _isGrey ? 1 : 0;
     }
 }

@@ -6,6 +6,7 @@ namespace Ostrel.UI;
 public sealed class UiGroup : StageletBehaviour, IUiElement
 {
     private float _opacity = 1;
+    private bool _isGrey;
 
     public float Opacity
     {
@@ -16,6 +17,20 @@ public sealed class UiGroup : StageletBehaviour, IUiElement
             if (_opacity != value)
             {
                 _opacity = value;
+                Transform.Invalidate();
+            }
+        }
+    }
+
+    /// <summary>Whether everything below is shown without colour, as a sign that it can't be used.</summary>
+    public bool IsGrey
+    {
+        get => _isGrey;
+        set
+        {
+            if (_isGrey != value)
+            {
+                _isGrey = value;
                 Transform.Invalidate();
             }
         }

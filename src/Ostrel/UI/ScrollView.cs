@@ -1,0 +1,133 @@
+using System.Numerics;
+using Ostrel.Input;
+using Ostrel.Scenes;
+using Ostrel.Templates;
+using Ostrel.Timing;
+
+namespace Ostrel.UI;
+
+/// <summary>A window onto a larger sheet, which is dragged, flung or turned by the wheel, and springs back at its ends.</summary>
+public sealed class ScrollView : StageletBehaviour, IUiElement, IDragHandler, IWheelHandler, IEveryFrame
+{
+    private const float WheelStep = 120;
+
+    /// <summary>Speed that is left after a second of gliding.</summary>
+    private const float Glide = .08f;
+
+    private Vector2 _speed;
+    private Vector2 _wheelRest;
+    private bool _isDragged;
+
+    /// <summary>The sheet; it hangs on the upper left corner.</summary>
+    public Scenode? Content { get; set; }
+
+    public bool IsHorizontal { get; set; }
+
+    public bool IsVertical { get; set; } = true;
+
+    /// <summary>How far it has been scrolled from the upper left corner: to the right and down.</summary>
+    [RuntimeOnly]
+    public Vector2 Offset
+    {
+        get => Content == null ? Vector2.Zero : new Vector2(-Content.Rect.AnchoredPosition.X, Content.Rect.AnchoredPosition.Y);
+        set
+        {
+            if (Content != null)
+            {
+                Content.Rect.AnchoredPosition = new Vector2(-value.X, value.Y);
+            }
+        }
+    }
+
+    /// <summary>The offset at the other end.</summary>
+    public Vector2 Limit => Content == null ? Vector2.Zero : Vector2.Max(Content.Rect.Size - Rect.Size, Vector2.Zero);
+
+    public void OnDragStart(PointerInfo pointer)
+    {
+        _isDragged = true;
+        _speed = _wheelRest = Vector2.Zero;
+    }
+
+    public void OnDrag(PointerInfo pointer)
+    {
+        var way = Mask(new Vector2(-pointer.Move.X, pointer.Move.Y) * UiCanvas.UnitsAWorldUnit);
+
+        // Beyond its end the sheet follows only half the way.
+        var beyond = Offset - Vector2.Clamp(Offset, Vector2.Zero, Limit);
+        Offset += new Vector2(beyond.X != 0 ? way.X / 2 : way.X, beyond.Y != 0 ? way.Y / 2 : way.Y);
+        if (Clock.UnscaledStep > 0)
+        {
+            _speed = Vector2.Lerp(_speed, way / Clock.UnscaledStep, .4f);
+        }
+    }
+
+    public void OnDragEnd(PointerInfo pointer) => _isDragged = false;
+
+    public void OnWheel(float notches)
+    {
+        _speed = Vector2.Zero;
+        _wheelRest += IsVertical ? new Vector2(0, -notches * WheelStep) : new Vector2(-notches * WheelStep, 0);
+    }
+
+    public void EveryFrame()
+    {
+        if (_isDragged)
+        {
+            // A finger that rests before it lets go doesn't fling.
+            _speed *= MathF.Pow(.001f, Clock.UnscaledStep);
+            return;
+        }
+
+        var offset = Offset;
+        if (_wheelRest != Vector2.Zero)
+        {
+            var step = _wheelRest.LengthSquared() < 1 ? _wheelRest : _wheelRest * (1 - MathF.Pow(1e-6f, Clock.UnscaledStep));
+            _wheelRest -= step;
+            offset = Vector2.Clamp(offset + step, Vector2.Zero, Limit);
+        }
+
+        offset += _speed * Clock.UnscaledStep;
+        _speed = _speed.LengthSquared() < 100 ? Vector2.Zero : _speed * MathF.Pow(Glide, Clock.UnscaledStep);
+        var inside = Vector2.Clamp(offset, Vector2.Zero, Limit);
+        if (offset != inside)
+        {
+            _speed = Vector2.Zero;
+            offset = Vector2.DistanceSquared(offset, inside) < .25f ? inside : Vector2.Lerp(inside, offset, MathF.Pow(1e-5f, Clock.UnscaledStep));
+        }
+
+        if (offset != Offset)
+        {
+            Offset = offset;
+        }
+    }
+
+    /// <summary>Scrolls by the least that shows an element as a whole.</summary>
+    public void Reveal(RectTransform element)
+    {
+        if (Content == null)
+        {
+            return;
+        }
+
+        var sheet = Content.Rect;
+        var area = element.Rect;
+        var top = sheet.ToLocal(element.ToWorld(new Vector3(area.Corner.X, area.End.Y, 0)));
+        var from = new Vector2(top.X - sheet.Rect.Corner.X, sheet.Rect.End.Y - top.Y);
+        Offset = Vector2.Clamp(Vector2.Clamp(Offset, from + area.Size - Rect.Size, from), Vector2.Zero, Limit);
+    }
+
+    protected override void OnCreate()
+    {
+        if (Content != null)
+        {
+            var sheet = Content.Rect;
+            var offset = Offset;
+            (sheet.AnchorMin, sheet.AnchorMax, sheet.Pivot) = (new Vector2(0, 1), new Vector2(0, 1), new Vector2(0, 1));
+            Offset = offset;
+        }
+
+        Node.GetOrAdd<ClipArea>();
+    }
+
+    private Vector2 Mask(Vector2 way) => new(IsHorizontal ? way.X : 0, IsVertical ? way.Y : 0);
+}

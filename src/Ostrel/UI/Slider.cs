@@ -1,0 +1,77 @@
+using System.Numerics;
+using Ostrel.Input;
+using Ostrel.Scenes;
+
+namespace Ostrel.UI;
+
+/// <summary>A value from 0 to 1 that can be dragged, or only shown, as a bar with something that rides on its end.</summary>
+public sealed class Slider : StageletBehaviour, IUiElement, IPressHandler, IDragHandler
+{
+    private float _value;
+
+    public float Value
+    {
+        get => _value;
+        set
+        {
+            value = Math.Clamp(value, 0, 1);
+            if (_value != value)
+            {
+                _value = value;
+                Show();
+                Changed.Call(value);
+            }
+        }
+    }
+
+    public Listeners<float> Changed { get; } = new();
+
+    /// <summary>Whether the player can move it.</summary>
+    public bool IsInteractable { get; set; } = true;
+
+    /// <summary>Filled up to the value.</summary>
+    public Image? Bar { get; set; }
+
+    /// <summary>Keeps to the end of the filled part.</summary>
+    public Scenode? Handle { get; set; }
+
+    private RectTransform Track => Bar != null ? Bar.Rect : Rect;
+
+    public void OnPress(PointerInfo pointer) => Follow(pointer);
+
+    public void OnRelease(PointerInfo pointer)
+    {
+    }
+
+    public void OnDragStart(PointerInfo pointer) => Follow(pointer);
+
+    public void OnDrag(PointerInfo pointer) => Follow(pointer);
+
+    public void OnDragEnd(PointerInfo pointer) => Follow(pointer);
+
+    protected override void OnCreate() => Show();
+
+    private void Follow(PointerInfo pointer)
+    {
+        if (IsInteractable)
+        {
+            var area = Track.Rect;
+            Value = (pointer.In(Track).X - area.Corner.X) / area.Size.X;
+        }
+    }
+
+    private void Show()
+    {
+        if (Bar != null)
+        {
+            Bar.Fill = _value;
+        }
+
+        if (Handle != null)
+        {
+            var area = Track.Rect;
+            var end = Track.ToWorld(new Vector3(area.Corner.X + area.Size.X * _value, 0, 0));
+            Handle.Transform.LocalPosition = Handle.Transform.LocalPosition with { X = Handle.Parent!.Transform.ToLocal(end).X };
+        }
+    }
+}
