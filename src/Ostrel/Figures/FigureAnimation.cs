@@ -1,0 +1,45 @@
+namespace Ostrel.Figures;
+
+/// <summary>The movements of all parts in one animation.</summary>
+public sealed class FigureAnimation
+{
+    private readonly FigureKey[]?[] _tracks;
+
+    internal FigureAnimation(string name, float duration, bool loops, FigureKey[]?[] tracks)
+    {
+        Name = name;
+        Duration = duration;
+        Loops = loops;
+        _tracks = tracks;
+    }
+
+    public string Name { get; }
+
+    /// <summary>Seconds.</summary>
+    public float Duration { get; }
+
+    public bool Loops { get; }
+
+    internal FigurePose At(int part, float time)
+    {
+        if (_tracks[part] is not { } keys)
+        {
+            return FigurePose.Rest;
+        }
+
+        int next = 0;
+        while (next < keys.Length && keys[next].Time <= time)
+        {
+            next++;
+        }
+
+        if (next == 0 || next == keys.Length)
+        {
+            return keys[Math.Max(next - 1, 0)].Pose;
+        }
+
+        var (from, to) = (keys[next - 1], keys[next]);
+        float t = (time - from.Time) / (to.Time - from.Time);
+        return from.Pose.Blend(to.Pose, t * t * (3 - 2 * t)) with { Shown = from.Pose.Shown };
+    }
+}

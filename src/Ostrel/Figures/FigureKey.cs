@@ -1,0 +1,3 @@
+namespace Ostrel.Figures;
+
+internal readonly record struct FigureKey(float Time, FigurePose Pose);

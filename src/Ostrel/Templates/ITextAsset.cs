@@ -1,0 +1,11 @@
+namespace Ostrel.Templates;
+
+/// <summary>An asset that is made from a text file, such as the data of a figure.</summary>
+public interface ITextAsset<TSelf>
+    where TSelf : ITextAsset<TSelf>
+{
+    /// <param name="text">What stands in the file.</param>
+    /// <param name="file">Its name, for messages.</param>
+    /// <param name="assets">Where what it names is found.</param>
+    static abstract TSelf Parse(string text, string file, IAssetSource assets);
+}
