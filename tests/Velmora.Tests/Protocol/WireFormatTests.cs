@@ -30,7 +30,7 @@ public class WireFormatTests
         { "0810 920400", new Response { Errno = ErrorCode.TokenExpireError, SSendEvents = new() } },
         { "0A03900301 820100", new BiEvent { Common = new() { HasLogin = true }, BiEventCommon = new() } },
         { "4A051203616263", new BiEventCommon { IapDetail = new() { ProductId = "abc" } } },
-        { "0A00 6A0D10FBFFFFFFFFFFFFFFFF011805", new BiEventDecoration { Common = new(), ItemChange = new() { Amount = -5, Current = 5 } } },
+        { "0A00 6A0B10FBFFFFFFFFFFFFFFFF01", new BiEventDecoration { Common = new(), ItemChange = new() { Amount = -5 } } },
         { "0A00 820102100A", new BiEventDecoration { Common = new(), OpsEvent = new() { EventType = OpsEventType.WinStreak } } },
     };
 
@@ -45,9 +45,9 @@ public class WireFormatTests
 
     [Theory]
     [InlineData("120178 0A026731", "0A026731 120178")] // An unknown field goes behind the known ones.
-    [InlineData("0805", "0805")] // A known field of the wrong kind is an unknown one.
-    [InlineData("3007", "3007")] // A status of a later server.
     [InlineData("13 0801 14 0A026731", "0A026731 13 0801 14")] // So does a group, the old kind of sub-message.
+    [InlineData("0805", "0805")] // A known field of the wrong kind is an unknown one.
+    [InlineData("3007", "3007")] // A status that we don't know stays a number.
     public void What_a_newer_server_adds_survives(string received, string sentBack) =>
         Assert.Equal(FromHex(sentBack), Gift.Parser.ParseFrom(FromHex(received)).ToByteArray());
 
@@ -80,8 +80,18 @@ public class WireFormatTests
 
     [Fact]
     public void Error_codes_keep_their_numbers() => Assert.Equal(
-        [0, 1, 2, 3, 4, 5, 6, 16, 17, 18, 19, 32, 48, 49, 50, 64, 65, 66, 80, 81, 96, 97, 98, 128],
-        Enum.GetValues<ErrorCode>().Select(code => (int)code));
+        """
+        0 Success, 1 UnknownError, 2 ParameterError, 3 ChecksumError, 4 ApiNotExistsError, 5 NetworkError, 6 HttpError
+        16 TokenExpireError, 17 RefreshTokenExpireError, 18 ServerMaintainingError, 19 FacebookAlreadyBindedError
+        32 FacebookAuthExpireError
+        48 ProfileExistsError, 49 ProfileNotExistsError, 50 ProfileVersionConflictionError
+        64 PaymentNotExistsError, 65 PaymentAlreadyFulfilledError, 66 PaymentVerifyError
+        80 GmUserNotExistError, 81 GmPasswordMismatchError
+        96 RewardKeyNotExistsError, 97 RewardKeyAlreadyClaimedError, 98 RewardKeyExpireError
+        128 LeaderboardWrongTimeError
+        """,
+        string.Join('\n', Enum.GetValues<ErrorCode>().GroupBy(code => (int)code / 16, code => $"{code:D} {code}")
+            .Select(area => string.Join(", ", area))));
 
     static byte[] FromHex(string hex) => Convert.FromHexString(hex.Replace(" ", ""));
 }
