@@ -61,19 +61,21 @@ public sealed partial class Scenode
         }
     }
 
-    /// <summary>Keeps it when the next scene is loaded.</summary>
+    /// <summary>Keeps it when the next scene is loaded. What lies below something kept stays in its place.</summary>
     public void KeepAcrossScenes()
     {
+        if (Scene is not { } scene || ReferenceEquals(scene, scene.Tree.Kept))
+        {
+            return;
+        }
+
         if (Parent is not null)
         {
             SetParent(null);
         }
 
-        if (Scene is { } scene)
-        {
-            scene.RootList.Remove(this);
-            SetScene(scene.Tree.Kept);
-        }
+        scene.RootList.Remove(this);
+        SetScene(scene.Tree.Kept);
     }
 
     /// <summary>The object at a path of names below this one, such as "BaseBoard/CloseButton"; inactive ones count.</summary>
