@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using System.Reflection;
 using Ostrel.Drawing;
 
 namespace Ostrel.Templates;
@@ -12,7 +13,7 @@ public static class ValueReader
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
         return type.IsPrimitive || type.IsEnum || type == typeof(string) || type == typeof(Colour)
-            || type == typeof(Vector2) || type == typeof(Vector3) || type == typeof(Vector4);
+            || type == typeof(Vector2) || type == typeof(Vector3) || type == typeof(Vector4) || FindParser(type) != null;
     }
 
     public static object Read(Type type, string text)
@@ -49,7 +50,9 @@ public static class ValueReader
             return new Vector4(numbers[0], numbers[1], numbers[2], numbers[3]);
         }
 
-        return Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
+        return FindParser(type) is { } parser
+            ? parser.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [text], null)!
+            : Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
     }
 
     public static Vector2 ReadVector2(string text)
@@ -75,4 +78,8 @@ public static class ValueReader
 
         return Array.ConvertAll(parts, part => float.Parse(part, NumberStyles.Float, CultureInfo.InvariantCulture));
     }
+
+    /// <summary>Structs of the game, such as cells and ranges, read themselves.</summary>
+    private static MethodInfo? FindParser(Type type) =>
+        type.IsValueType && !type.IsPrimitive ? type.GetMethod("Parse", BindingFlags.Public | BindingFlags.Static, [typeof(string)]) : null;
 }
