@@ -11,5 +11,6 @@ public sealed class TemplateException : Exception
     {
     }
 
-    private static int Line(XObject? place) => place is IXmlLineInfo info && info.HasLineInfo() ? info.LineNumber : 1;
+    private static int Line(XObject? place) =>
+        place is IXmlLineInfo info && info.HasLineInfo() ? info.LineNumber : place?.Parent is { } parent ? Line(parent) : 1;
 }

@@ -9,12 +9,13 @@ namespace Ostrel.Templates;
 /// Reads a template. An element is an object, its tag the class of its main component ("node" for none), its
 /// attributes are placement and that component's members. Special children: "add.Class" is a further
 /// component, "set.Member" holds a list or a record, "include" takes in another template, and inside it
-/// "with path=…" changes what lies below.
+/// "with path=…" changes what lies below. The attribute "style" takes over attributes from the <see cref="StyleSheet"/>.
 /// </summary>
 public sealed class TemplateReader(ComponentTypes types, IAssetSource assets)
 {
     private readonly List<Action> _references = [];
     private string _file = "";
+    private StyleSheet? _styles;
 
     /// <param name="text">The XML text.</param>
     /// <param name="file">Its name, for messages.</param>
@@ -129,6 +130,15 @@ public sealed class TemplateReader(ComponentTypes types, IAssetSource assets)
 
     private void ReadAttributes(XElement element, Scenode? node, StageletBehaviour? component)
     {
+        if (element.Attribute("style") is { } style)
+        {
+            _styles ??= assets.TryLoad(typeof(StyleSheet), StyleSheet.Path) as StyleSheet ?? throw Mistake(style, "There is no style sheet.");
+            if (!_styles.TryApply(element, out string missing))
+            {
+                throw Mistake(element, $"There is no style '{missing}'.");
+            }
+        }
+
         // What is measured from a corner needs to know the size.
         foreach (var attribute in element.Attributes().OrderBy(attribute => attribute.Name.LocalName is "corner" or "centre"))
         {
