@@ -1,0 +1,14 @@
+namespace Velmora.ClientCore.Config;
+
+public sealed class TableEffectAndSound : TableBase
+{
+    public readonly int id;
+    public readonly string name = "";
+    public readonly string effectName = "";
+    public readonly int Sound_ID;
+    public readonly string soundName = "";
+    public readonly string description = "";
+    public readonly string beizhu = "";
+
+    public override int GetID() => id;
+}

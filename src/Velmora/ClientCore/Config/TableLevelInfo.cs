@@ -1,0 +1,10 @@
+namespace Velmora.ClientCore.Config;
+
+public sealed class TableLevelInfo : TableBase
+{
+    public readonly int id;
+    public readonly int fileId;
+    public readonly int difficulty;
+
+    public override int GetID() => id;
+}

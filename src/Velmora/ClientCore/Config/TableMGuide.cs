@@ -1,0 +1,33 @@
+namespace Velmora.ClientCore.Config;
+
+public sealed class TableMGuide : TableBase
+{
+    public readonly int id;
+    public readonly string name = "";
+    public readonly string textDes = "";
+    public readonly string textPos = "";
+    public readonly bool showContinueButton;
+    public readonly string arrowPos = "";
+    public readonly string dialoguePanelPos = "";
+    public readonly string guideFXPos = "";
+    public readonly string guideClickPos = "";
+    public readonly bool showHand;
+    public readonly string guideMaskPos = "";
+    public readonly bool guideMaskShow;
+    public readonly string occupiedPos = "";
+    public readonly string guideInUIMain = "";
+    public readonly string elementCreate = "";
+    public readonly int guideBoosterID;
+    public readonly int specialGuideElementLogic;
+    public readonly string createSpriteElement = "";
+    public readonly string createHoles = "";
+    public readonly bool createDarkMask;
+    public readonly int maskID;
+    public readonly bool iphonexReplace;
+    public readonly int biShowID;
+    public readonly int biCompleteID;
+    public readonly int rescaleParameter;
+    public readonly bool onlyOnce;
+
+    public override int GetID() => id;
+}

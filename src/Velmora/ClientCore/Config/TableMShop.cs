@@ -1,0 +1,15 @@
+namespace Velmora.ClientCore.Config;
+
+public sealed class TableMShop : TableBase
+{
+    public readonly int id;
+    public readonly string name = "";
+    public readonly string itemID = "";
+    public readonly string itemNum = "";
+    public readonly string des = "";
+    public readonly int price;
+    public readonly string use_des = "";
+    public readonly string unlock_des = "";
+
+    public override int GetID() => id;
+}

@@ -1,0 +1,12 @@
+namespace Velmora.ClientCore.Config;
+
+public sealed class TableMakeBreakthroughReward : TableBase
+{
+    public readonly int id;
+    public readonly string name = "";
+    public readonly int conditionArgument;
+    public readonly int rewardGroupId;
+    public readonly string desc = "";
+
+    public override int GetID() => id;
+}

@@ -1,0 +1,23 @@
+namespace Velmora.ClientCore.Config;
+
+public sealed class TableMatchElement : TableBase
+{
+    public readonly int id;
+    public readonly string name = "";
+    public readonly string goalIcon = "";
+    public readonly string icon = "";
+    public readonly string size = "";
+    public readonly int destroyType;
+    public readonly string eType = "";
+    public readonly string layerName = "";
+    public readonly int layer;
+    public readonly int defaultShowLayer;
+    public readonly string collection = "";
+    public readonly string prefabName = "";
+    public readonly string goalEditor = "";
+    public readonly string slotEditor = "";
+    public readonly string EleInnerWeightEditor = "";
+    public readonly string EleInnerWeightGroupType = "";
+
+    public override int GetID() => id;
+}

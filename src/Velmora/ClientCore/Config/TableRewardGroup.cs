@@ -1,0 +1,10 @@
+namespace Velmora.ClientCore.Config;
+
+public sealed class TableRewardGroup : TableBase
+{
+    public readonly int id;
+    public readonly string reward_Pack_Group = "";
+    public readonly string roll_Times = "";
+
+    public override int GetID() => id;
+}

@@ -1,0 +1,11 @@
+namespace Velmora.ClientCore.Config;
+
+public sealed class TableRewardVideo : TableBase
+{
+    public readonly int id;
+    public readonly int VedioRecoverEnergyCount;
+    public readonly int EnergyRecoverMaxEachDay;
+    public readonly int showAdLessEenergy;
+
+    public override int GetID() => id;
+}

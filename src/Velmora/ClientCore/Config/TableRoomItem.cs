@@ -1,0 +1,15 @@
+namespace Velmora.ClientCore.Config;
+
+public sealed class TableRoomItem : TableBase
+{
+    public readonly int id;
+    public readonly string Room_Item_Name = "";
+    public readonly string beizhu = "";
+    public readonly string Room_Item_Coupon_Type = "";
+    public readonly int Room_Item_Coupon_Price;
+    public readonly string Room_Item_Style_ID = "";
+    public readonly int Room_Item_Fin_Time;
+    public readonly int Room_Item_Animation;
+
+    public override int GetID() => id;
+}

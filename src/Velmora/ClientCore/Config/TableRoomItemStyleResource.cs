@@ -1,0 +1,10 @@
+namespace Velmora.ClientCore.Config;
+
+public sealed class TableRoomItemStyleResource : TableBase
+{
+    public readonly int id;
+    public readonly string Room_Item_Style_Pic_Res = "";
+    public readonly string Room_Item_Style_Mod_Res = "";
+
+    public override int GetID() => id;
+}

@@ -1,0 +1,17 @@
+namespace Velmora.ClientCore.Config;
+
+public sealed class TableStarterPack : TableBase
+{
+    public readonly int id;
+    public readonly int UnlockLevel1;
+    public readonly int UnlockLevel2;
+    public readonly int TimeLength;
+    public readonly bool RewardContainsInfiniteEnergy;
+    public readonly int OriginPrice;
+    public readonly string Discount = "";
+    public readonly int PackageID;
+    public readonly string OriginPriceString = "";
+    public readonly string CurrentPriceString = "";
+
+    public override int GetID() => id;
+}

@@ -1,0 +1,12 @@
+namespace Velmora.ClientCore.Config;
+
+public sealed class TableUpdateReward : TableBase
+{
+    public readonly int id;
+    public readonly string Mail_Title = "";
+    public readonly string Mail_Msg = "";
+    public readonly int RewardType;
+    public readonly int RewardCount;
+
+    public override int GetID() => id;
+}
