@@ -1,0 +1,3 @@
+namespace Ostrel.Text;
+
+public readonly record struct FoundGlyph(FontFace Face, int Glyph);

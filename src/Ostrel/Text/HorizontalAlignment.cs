@@ -1,0 +1,8 @@
+namespace Ostrel.Text;
+
+public enum HorizontalAlignment
+{
+    Left,
+    Centre,
+    Right,
+}

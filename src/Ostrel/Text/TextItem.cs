@@ -1,0 +1,38 @@
+using System.Numerics;
+using Ostrel.Drawing;
+
+namespace Ostrel.Text;
+
+/// <summary>A character that has found its glyph. Lengths are shares of the text size.</summary>
+internal struct TextItem
+{
+    /// <summary>Its place in the text.</summary>
+    public int Index;
+
+    public FontFace? Face;
+
+    public int Glyph;
+
+    public float Advance;
+
+    /// <summary>From where the pen stands to where the glyph is drawn.</summary>
+    public Vector2 Shift;
+
+    /// <summary>Where the pen stands in its line; known once the lines are.</summary>
+    public float X;
+
+    public Colour? Colour;
+
+    /// <summary>There is something to draw.</summary>
+    public bool IsVisible;
+
+    /// <summary>It may hang over the end of a line.</summary>
+    public bool IsBlank;
+
+    public bool EndsLine;
+
+    public bool CanStartLine;
+
+    /// <summary>The caret can stand before it, as it begins what a reader takes for one character.</summary>
+    public bool IsStop;
+}

@@ -1,0 +1,132 @@
+using System.Numerics;
+using Ostrel.Scenes;
+
+namespace Ostrel.Text;
+
+// Indices count UTF-16 units, as strings do. The caret only stands between what readers take for characters.
+public sealed partial class TextLayout
+{
+    /// <summary>Where the caret stands before a character of the text: an area without a width.</summary>
+    public Area CaretAt(int index)
+    {
+        var items = _reader.Items;
+        int item = 0;
+        while (item < items.Length - 1 && (items[item].Index < index || !items[item].IsStop))
+        {
+            item++;
+        }
+
+        int line = 0;
+        while (line < _runs.Count - 1 && _runs[line + 1].Start <= item)
+        {
+            line++;
+        }
+
+        return BoxOf(line, XOf(line, item), 0);
+    }
+
+    /// <summary>The caret's place nearest to a point, for a press with the mouse.</summary>
+    public int IndexAt(Vector2 point)
+    {
+        var items = _reader.Items;
+        int line = Math.Clamp((int)MathF.Floor((TopOf(0) - point.Y) / LineHeight), 0, _runs.Count - 1);
+        var run = _runs[line];
+
+        // After the blank that ends a wrapped line the caret would stand in the next one.
+        int last = run.End;
+        while (last > run.Start && !items[last].EndsLine && items[last - 1].IsBlank)
+        {
+            last--;
+        }
+
+        int best = run.Start;
+        for (int i = run.Start; i <= last; i++)
+        {
+            if (items[i].IsStop && MathF.Abs(XOf(line, i) - point.X) <= MathF.Abs(XOf(line, best) - point.X))
+            {
+                best = i;
+            }
+        }
+
+        return items[best].Index;
+    }
+
+    /// <summary>The next place for the caret, or the end of the text.</summary>
+    public int IndexAfter(int index)
+    {
+        foreach (ref readonly var item in _reader.Items)
+        {
+            if (item.IsStop && item.Index > index)
+            {
+                return item.Index;
+            }
+        }
+
+        return _reader.Items[^1].Index;
+    }
+
+    /// <summary>The place for the caret before this one, or the beginning of the text.</summary>
+    public int IndexBefore(int index)
+    {
+        int found = 0;
+        foreach (ref readonly var item in _reader.Items)
+        {
+            if (item.Index >= index)
+            {
+                break;
+            }
+
+            found = item.IsStop ? item.Index : found;
+        }
+
+        return found;
+    }
+
+    /// <summary>Adds the area of a part of the text, one for each line: for a selection, a link or the room of a picture.</summary>
+    public void AddAreas(int from, int to, List<Area> areas)
+    {
+        var items = _reader.Items;
+        for (int line = 0; line < _runs.Count; line++)
+        {
+            int first = _runs[line].Start, end = _runs[line].End;
+            while (first < end && items[first].Index < from)
+            {
+                first++;
+            }
+
+            while (end > first && items[end - 1].Index >= to)
+            {
+                end--;
+            }
+
+            if (first < end)
+            {
+                float left = XOf(line, first);
+                areas.Add(BoxOf(line, left, XOf(line, end) - left));
+            }
+        }
+    }
+
+    /// <summary>Where an item begins; for one after the line the line's end, with its blanks.</summary>
+    private float XOf(int line, int item)
+    {
+        var run = _runs[line];
+        if (item < run.End)
+        {
+            return _reader.Items[item].X;
+        }
+
+        if (run.End == run.Start)
+        {
+            return _lines[line].Left;
+        }
+
+        ref readonly var last = ref _reader.Items[run.End - 1];
+        return last.X + last.Advance * Size;
+    }
+
+    private float TopOf(int line) => _lines[0].Baseline + CapitalHeight / 2 + (.5f - line) * LineHeight;
+
+    private Area BoxOf(int line, float left, float width) =>
+        new(new Vector2(left, TopOf(line + 1)), new Vector2(width, LineHeight));
+}

@@ -1,0 +1,8 @@
+namespace Ostrel.Text;
+
+internal enum TextTagKind
+{
+    Colour,
+    ColourEnd,
+    Picture,
+}

@@ -1,0 +1,8 @@
+namespace Ostrel.Text;
+
+public enum VerticalAlignment
+{
+    Top,
+    Middle,
+    Bottom,
+}
