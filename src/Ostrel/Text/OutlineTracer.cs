@@ -24,7 +24,7 @@ internal sealed class OutlineTracer
         _segments.Clear();
         _size = size;
         _shift = shift;
-        _fit.Set(letters, size);
+        _fit.Set(outline, letters, size);
         Bounds = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
 
         var points = CollectionsMarshal.AsSpan(outline.Points);

@@ -5,7 +5,10 @@ namespace Ostrel.Text;
 /// <summary>Lets a filled glyph grow to all sides, by the distance of each pixel from its outline.</summary>
 internal sealed class RoundGrowth
 {
+    private static readonly Vector<float> Centres = Vector.CreateSequence(.5f, 1f);
+
     private float[] _squares = [];
+    private int _stride;
 
     /// <param name="segments">The glyph's outline.</param>
     /// <param name="corner">The left top corner of the picture.</param>
@@ -14,37 +17,44 @@ internal sealed class RoundGrowth
     /// <param name="reach">By how many pixels.</param>
     public void Grow(ReadOnlySpan<Segment> segments, Vector2 corner, int width, Span<byte> alpha, float reach)
     {
-        if (_squares.Length < alpha.Length)
+        // Distances are measured for several pixels at once; the last ones of a row may lie beyond the picture.
+        _stride = width + Vector<float>.Count;
+        int height = alpha.Length / width;
+        if (_squares.Length < _stride * height)
         {
-            _squares = new float[alpha.Length * 2];
+            _squares = new float[_stride * height * 2];
         }
 
-        var squares = _squares.AsSpan(0, alpha.Length);
-        squares.Fill(float.MaxValue);
+        Array.Fill(_squares, float.MaxValue, 0, _stride * height);
         foreach (var segment in segments)
         {
-            Measure(segment.From - corner, segment.To - corner, width, squares, reach + .5f);
+            Measure(segment.From - corner, segment.To - corner, width, height, reach + .5f);
         }
 
-        for (int i = 0; i < alpha.Length; i++)
+        for (int y = 0; y < height; y++)
         {
-            if (squares[i] < float.MaxValue)
+            var squares = _squares.AsSpan(y * _stride, width);
+            var row = alpha.Slice(y * width, width);
+            for (int x = 0; x < row.Length; x++)
             {
-                float distance = MathF.Sqrt(squares[i]);
-                float share = reach + .5f + (alpha[i] < 128 ? -distance : distance);
-                alpha[i] = Math.Max(alpha[i], (byte)(Math.Clamp(share, 0, 1) * 255 + .5f));
+                if (row[x] < 255 && squares[x] < float.MaxValue)
+                {
+                    float distance = MathF.Sqrt(squares[x]);
+                    float share = reach + .5f + (row[x] < 128 ? -distance : distance);
+                    row[x] = Math.Max(row[x], (byte)(Math.Clamp(share, 0, 1) * 255 + .5f));
+                }
             }
         }
     }
 
     /// <summary>Notes the distance of all pixels that lie near enough.</summary>
-    private static void Measure(Vector2 from, Vector2 to, int width, Span<float> squares, float reach)
+    private void Measure(Vector2 from, Vector2 to, int width, int height, float reach)
     {
         var way = to - from;
         float perLength = 1 / way.LengthSquared();
         var low = Vector2.Min(from, to) - new Vector2(reach);
         var high = Vector2.Max(from, to) + new Vector2(reach);
-        int firstRow = Math.Max((int)low.Y, 0), lastRow = Math.Min((int)high.Y, squares.Length / width - 1);
+        int firstRow = Math.Max((int)low.Y, 0), lastRow = Math.Min((int)high.Y, height - 1);
 
         // A slanted piece is near only to a slanted band of its rectangle.
         float slope = way.X / way.Y, half = reach * MathF.Sqrt(1 + slope * slope);
@@ -59,12 +69,13 @@ internal sealed class RoundGrowth
             }
 
             int end = Math.Min((int)right + 1, width);
-            var pixels = squares.Slice(row * width, width);
-            for (int column = Math.Max((int)left, 0); column < end; column++)
+            for (int column = Math.Max((int)left, 0); column < end; column += Vector<float>.Count)
             {
-                var place = new Vector2(column + .5f - from.X, y);
-                float share = Math.Clamp(Vector2.Dot(place, way) * perLength, 0, 1);
-                pixels[column] = MathF.Min(pixels[column], (place - way * share).LengthSquared());
+                var pixels = _squares.AsSpan(row * _stride + column, Vector<float>.Count);
+                var x = Centres + new Vector<float>(column - from.X);
+                var share = Vector.Clamp((x * way.X + new Vector<float>(y * way.Y)) * perLength, Vector<float>.Zero, Vector<float>.One);
+                var (across, down) = (x - share * way.X, new Vector<float>(y) - share * way.Y);
+                Vector.Min(new Vector<float>(pixels), across * across + down * down).CopyTo(pixels);
             }
         }
     }
