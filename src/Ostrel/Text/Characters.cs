@@ -5,7 +5,8 @@ namespace Ostrel.Text;
 /// <summary>What the layout must know about a character.</summary>
 internal static class Characters
 {
-    private const string NotAtLineStart = "!%),.:;?]}”’»…、。〉》」』】〕〗ー々ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ！％），．：；？］｝｡｣､･";
+    private const string NotAtLineStart =
+        "!%),.:;?]}”’»…、。〉》」』】〕〗ー々ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ！％），．：；？］｝｡｣､･";
 
     private const string NotAtLineEnd = "([{“‘«〈《「『【〔〖（［｛｢";
 

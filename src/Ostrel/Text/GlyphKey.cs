@@ -14,7 +14,7 @@ public readonly record struct GlyphKey
     /// <param name="size">The text size.</param>
     /// <param name="outline">How far the glyph grows to all sides; half of an outline's stroke.</param>
     /// <param name="pen">Where the pen stands on the screen.</param>
-    /// <param name="column">From where the bitmap's columns count: the pixel left of the pen. The rest of the way is in the picture.</param>
+    /// <param name="column">The pixel left of the pen, from which the bitmap's columns count. The rest of the way is in the picture.</param>
     public GlyphKey(FontFace face, int glyph, float size, float outline, float pen, out int column)
     {
         Face = face;

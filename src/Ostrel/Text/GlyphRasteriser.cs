@@ -6,7 +6,7 @@ namespace Ostrel.Text;
 public sealed class GlyphRasteriser
 {
     // Only a damaged font has larger ones.
-    private const int MostPixels = 4096;
+    private const int MostPixels = 2048;
 
     private readonly GlyphOutline _outline = new();
     private readonly OutlineTracer _tracer = new();
@@ -14,7 +14,7 @@ public sealed class GlyphRasteriser
     private readonly RoundGrowth _growth = new();
     private byte[] _alpha = [];
 
-    public GlyphBitmap Draw(in GlyphKey key)
+    public GlyphBitmap Draw(GlyphKey key)
     {
         key.Face.ReadOutline(key.Glyph, _outline);
         _tracer.Trace(_outline, key.Face.Heights, key.Size, key.Shift);

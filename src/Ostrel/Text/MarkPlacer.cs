@@ -25,7 +25,8 @@ internal sealed class MarkPlacer
     /// <summary>How far the mark must be moved from the pen.</summary>
     public Vector2 Place(int character, Area mark)
     {
-        bool isAccent = character is (>= 0x300 and <= 0x36F) or (>= 0x1AB0 and <= 0x1AFF) or (>= 0x1DC0 and <= 0x1DFF) or (>= 0x20D0 and <= 0x20FF);
+        bool isAccent = character is (>= 0x300 and <= 0x36F) or (>= 0x1AB0 and <= 0x1AFF)
+            or (>= 0x1DC0 and <= 0x1DFF) or (>= 0x20D0 and <= 0x20FF);
         if (!isAccent && mark.Corner.X < 0)
         {
             return Vector2.Zero; // other scripts' marks are drawn where they belong, to the left of the pen

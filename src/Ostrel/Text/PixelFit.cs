@@ -68,7 +68,10 @@ internal sealed class PixelFit
 
     private float MoveAlong(in Edge edge, float height) => edge.Row + (height - edge.Height) * _size;
 
-    /// <summary>Neighbouring points at one height are an edge, or the flat top of a curve. Outlines run clockwise, so tops run to the right.</summary>
+    /// <summary>
+    /// Neighbouring points at one height are an edge, or the flat top of a curve. Outlines run clockwise, so tops
+    /// run to the right.
+    /// </summary>
     private void FindEdges(ReadOnlySpan<OutlinePoint> points)
     {
         var from = points[^1].Place;

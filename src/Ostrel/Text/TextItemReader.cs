@@ -55,7 +55,8 @@ internal sealed class TextItemReader
                 _colours.RemoveAt(_colours.Count - 1);
                 return true;
             case TextTagKind.Picture:
-                _items.Add(new TextItem { Index = index, IsStop = true, Advance = tag.Room / size, CanStartLine = Characters.IsBlank(_previous) });
+                bool canStartLine = Characters.IsBlank(_previous);
+                _items.Add(new TextItem { Index = index, IsStop = true, Advance = tag.Room / size, CanStartLine = canStartLine });
                 _previous = 0xFFFC;
                 return true;
             default:

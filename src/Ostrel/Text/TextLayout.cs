@@ -113,7 +113,8 @@ public sealed partial class TextLayout
                 && ((isCut && i == _runs.Count - 1) || LineBreaker.Measure(items, line) > limit);
             float room = hasDots ? limit - AdvanceOfDots : limit;
             int end = line.End;
-            while (end > line.Start && (LineBreaker.Measure(items, line with { End = end }) > room || !items[end].IsStop))
+            while (end > line.Start
+                && (LineBreaker.Measure(items, line with { End = end }) > room || !items[end].IsStop || (hasDots && items[end - 1].IsBlank)))
             {
                 end--;
             }

@@ -43,7 +43,7 @@ internal readonly record struct TextTag(TextTagKind Kind, int Length, Colour Col
         int at = tag.IndexOf(name);
         var rest = at < 0 ? [] : tag[(at + name.Length)..];
         int end = rest.IndexOfAny(' ', '/');
-        bool isNumber = float.TryParse(end < 0 ? [] : rest[..end], NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out float value);
-        return isNumber ? value : null;
+        rest = end < 0 ? [] : rest[..end];
+        return float.TryParse(rest, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out float value) ? value : null;
     }
 }

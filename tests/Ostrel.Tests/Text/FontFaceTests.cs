@@ -1,0 +1,135 @@
+using System.Numerics;
+using Ostrel.Text;
+using static Ostrel.Tests.Text.TestFonts;
+
+namespace Ostrel.Tests.Text;
+
+public class FontFaceTests
+{
+    [Fact]
+    public void EveryGlyphFillsTheBoundsThatTheFontStates()
+    {
+        var outline = new GlyphOutline();
+        for (int character = 0x21; character < 0x2200; character++)
+        {
+            int glyph = Face.GlyphOf(character);
+            if (glyph != FontFace.MissingGlyph)
+            {
+                Face.ReadOutline(glyph, outline);
+                var (low, high) = (Vector2.Zero, Vector2.Zero);
+                foreach (var point in outline.Points)
+                {
+                    low = point == outline.Points[0] ? point.Place : Vector2.Min(low, point.Place);
+                    high = point == outline.Points[0] ? point.Place : Vector2.Max(high, point.Place);
+                }
+
+                var bounds = Face.BoundsOf(glyph);
+                Assert.True(Vector2.Distance(low, bounds.Corner) + Vector2.Distance(high, bounds.End) < .01f, $"U+{character:X4}");
+            }
+        }
+    }
+
+    [Fact]
+    public void ACollectionGivesItsFirstFont()
+    {
+        var face = new FontFace("collection", AsCollection());
+        Assert.Equal(Face.GlyphOf('g'), face.GlyphOf('g'));
+        Assert.Equal(Face.BoundsOf(40), face.BoundsOf(40));
+    }
+
+    [Fact]
+    public void CharactersAreFoundInEveryKindOfMap()
+    {
+        byte[] row = Words(0, 1, 0, 3, 0, 12, /* format 6 */ 6, 0, 0, 'a', 3, 11, 12, 13);
+        byte[] groups = Words(
+            0, 1, 3, 10, 0, 12, /* format 12 */ 12, 0, 0, 40, 0, 0, 0, 2,
+            /* a to c */ 0, 'a', 0, 'c', 0, 11, /* U+1F600 */ 1, 0xF600, 1, 0xF600, 0, 20);
+        foreach (var (map, smile) in new[] { (row, 0), (groups, 20) })
+        {
+            var face = new FontFace("map", With("cmap", map));
+            int[] characters = ['`', 'a', 'c', 'd', 0x1F600];
+            Assert.Equal([0, 11, 13, 0, smile], characters.Select(face.GlyphOf));
+        }
+    }
+
+    [Fact]
+    public void PairsAreKerned()
+    {
+        byte[] pairs = Words(0, 1, /* subtable */ 0, 32, 1, 3, 0, 0, 0, /* pairs */ 5, 9, -512, 7, 7, 256, 7, 8, -1024);
+        var face = new FontFace("kern", With("kern", pairs, insteadOf: "GSUB"));
+        Assert.Equal([-.25f, .125f, -.5f, 0], [face.KerningOf(5, 9), face.KerningOf(7, 7), face.KerningOf(7, 8), face.KerningOf(9, 5)]);
+    }
+
+    [Fact]
+    public void WhatIsNoUsableFontIsRefusedInOneSentence()
+    {
+        byte[] postscript = Bytes;
+        "OTTO"u8.CopyTo(postscript);
+        Refuses([], "The font 'x' is no TrueType file.");
+        Refuses("<html>not found</html>"u8.ToArray(), "The font 'x' is no TrueType file.");
+        Refuses(postscript, "The font 'x' has PostScript outlines; only TrueType outlines can be drawn.");
+        Refuses(Bytes[..60000], "The font 'x' is cut off.");
+        Refuses(With("SUBG", [0], insteadOf: "glyf"), "The font 'x' lacks its table 'glyf'.");
+        Refuses(With("cmap", Words(0, 0)), "The font 'x' does not say which characters it has.");
+
+        static void Refuses(byte[] file, string message) =>
+            Assert.Equal(message, Assert.Throws<InvalidDataException>(() => new FontFace("x", file)).Message);
+    }
+
+    [Fact]
+    public void ADamagedFontNeverDoesMoreHarmThanOddGlyphs()
+    {
+        var random = new Random(7);
+        var rasteriser = new GlyphRasteriser();
+        int opened = 0;
+        for (int round = 0; round < 300; round++)
+        {
+            byte[] file = Bytes;
+            for (int i = 0; i < 400; i++)
+            {
+                file[random.Next(i < 4 ? 400 : file.Length)] = (byte)random.Next(256);
+            }
+
+            try
+            {
+                var face = new FontFace("damaged", file);
+                opened++;
+                for (int glyph = 0; glyph < 1200; glyph += 7)
+                {
+                    rasteriser.Draw(new GlyphKey(face, glyph, 20, 2, 0, out _));
+                }
+            }
+            catch (InvalidDataException)
+            {
+                // Refusing it is as good.
+            }
+        }
+
+        Assert.InRange(opened, 20, 300);
+    }
+
+    [Fact]
+    public void AGlyphThatContainsItselfLooksLikeAMissingOne()
+    {
+        const int hasMore = 32;
+        byte[] glyph = [.. Words(-1, 0, 0, 100, 100, hasMore, 1, 0, 0, 1, 0), .. new byte[10]];
+        byte[] places = Words([.. Enumerable.Repeat(0, 2), .. Enumerable.Repeat(glyph.Length / 2, 1400)]);
+        byte[] file = With("loca", places);
+        var face = new FontFace("loop", Replace(file, glyph));
+        var (loop, missing) = (new GlyphOutline(), new GlyphOutline());
+        face.ReadOutline(1, loop);
+        face.ReadOutline(FontFace.MissingGlyph, missing);
+        Assert.Equal(missing.Points, loop.Points);
+
+        // The places count from the beginning of the glyphs, so the new one takes the place of the first ones.
+        static byte[] Replace(byte[] file, byte[] glyph)
+        {
+            int entry = file.AsSpan().IndexOf("glyf"u8);
+            int start = System.Buffers.Binary.BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(entry + 8));
+            glyph.CopyTo(file, start);
+            int head = System.Buffers.Binary.BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(file.AsSpan().IndexOf("head"u8) + 8));
+            file[head + 51] = 0; // short places
+            return file;
+        }
+    }
+}
