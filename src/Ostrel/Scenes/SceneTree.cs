@@ -117,9 +117,10 @@ internal sealed class SceneTree
         }
     }
 
+    /// <summary>What came last goes first, so that whatever serves others outlives them.</summary>
     private static void Empty(Scene scene)
     {
-        foreach (var node in scene.RootList.ToArray())
+        foreach (var node in Enumerable.Reverse(scene.RootList.ToArray()))
         {
             node.DestroyNow();
         }

@@ -1,0 +1,75 @@
+using System.Runtime.InteropServices;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Ostrel.Preferences;
+
+/// <summary>
+/// Values on the disk, each in a file of its own: however large one is, it weighs on no other, and a damaged one
+/// costs no other. A file begins with the checksum of the rest.
+/// </summary>
+internal sealed class PreferenceFolder(string folder)
+{
+    private const int SumLength = 16;
+
+    /// <summary>The value, or null when there is none.</summary>
+    /// <exception cref="InvalidDataException">The file is damaged; it has been put aside.</exception>
+    public string? Read(string key)
+    {
+        string path = PathOf(key);
+        if (!File.Exists(path))
+        {
+            return null;
+        }
+
+        byte[] content = File.ReadAllBytes(path);
+        if (content.Length < SumLength || !Sum(content.AsSpan(SumLength)).SequenceEqual(content.AsSpan(0, SumLength)))
+        {
+            File.Move(path, path + ".damaged", overwrite: true);
+            throw new InvalidDataException($"The preference '{key}' was damaged and has been put aside.");
+        }
+
+        return Encoding.UTF8.GetString(content.AsSpan(SumLength));
+    }
+
+    /// <summary>Writes beside the old value first: whenever this is interrupted, one of the two is there, whole. Null deletes it.</summary>
+    public void Write(string key, string? value)
+    {
+        Directory.CreateDirectory(folder);
+        string path = PathOf(key);
+        if (value == null)
+        {
+            File.Delete(path);
+            return;
+        }
+
+        byte[] content = Encoding.UTF8.GetBytes(value);
+        using (var file = new FileStream(path + ".new", FileMode.Create, FileAccess.Write))
+        {
+            file.Write(Sum(content));
+            file.Write(content);
+            file.Flush(flushToDisk: true);
+        }
+
+        File.Move(path + ".new", path, overwrite: true);
+    }
+
+    public void DeleteAll()
+    {
+        if (Directory.Exists(folder))
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    private static ReadOnlySpan<byte> Sum(ReadOnlySpan<byte> content) =>
+        Encoding.ASCII.GetBytes(Convert.ToHexString(SHA256.HashData(content), 0, SumLength / 2));
+
+    /// <summary>Readable for people, and different for each key even where letter case doesn't count.</summary>
+    private string PathOf(string key)
+    {
+        string name = string.Concat(key.Take(40).Select(letter => char.IsAsciiLetterOrDigit(letter) ? letter : '_'));
+        byte[] digest = SHA256.HashData(MemoryMarshal.AsBytes(key.AsSpan()));
+        return Path.Combine(folder, $"{name}-{Convert.ToHexString(digest, 0, 8)}");
+    }
+}

@@ -1,0 +1,3 @@
+namespace Velmora.ClientCore.Sdk.Events;
+
+public sealed class ConnectResServerSuccessEvent : Subject<ConnectResServerSuccessEvent>;

@@ -1,0 +1,113 @@
+using Ostrel.Hosting;
+using Ostrel.Preferences;
+using Ostrel.Windowless;
+
+namespace Ostrel.Tests.Preferences;
+
+/// <summary>What the player's preferences survive.</summary>
+public sealed class PreferenceTests : IDisposable
+{
+    private readonly WindowlessHost _host = new();
+    private RunningGame _game;
+
+    public PreferenceTests() => _game = new RunningGame(_host);
+
+    private string Folder => Path.Combine(_host.DataFolder, "Preferences");
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        _host.Dispose();
+    }
+
+    [Fact]
+    public void ValuesComeBackAfterARestart()
+    {
+        string[] keys = ["Volume", "volume", "ad/global", "..\\up", "音量 🐶", "", new string('x', 5000)];
+        foreach (string key in keys)
+        {
+            PreferenceStore.Set(key, "value of " + key);
+        }
+
+        PreferenceStore.Set("int", int.MinValue);
+        PreferenceStore.Set("float", 0.1f);
+        PreferenceStore.Set("empty", "");
+        PreferenceStore.Set("deleted", "");
+        PreferenceStore.Delete("deleted");
+        Restart();
+
+        Assert.All(keys, key => Assert.Equal("value of " + key, PreferenceStore.GetText(key)));
+        Assert.Equal(int.MinValue, PreferenceStore.GetInt("int"));
+        Assert.Equal(0.1f, PreferenceStore.GetFloat("float"));
+        Assert.True(PreferenceStore.Has("empty"));
+        Assert.False(PreferenceStore.Has("deleted"));
+        Assert.Equal(7, PreferenceStore.GetInt("missing", 7));
+
+        PreferenceStore.DeleteAll();
+        Restart();
+        Assert.DoesNotContain(keys, PreferenceStore.Has);
+        Assert.Empty(_host.Errors);
+    }
+
+    [Fact]
+    public void ADamagedFileCostsNoOtherValue()
+    {
+        foreach (string key in (string[])["cut", "emptied", "changed", "whole"])
+        {
+            PreferenceStore.Set(key, "a value that is long enough");
+        }
+
+        _game.Dispose();
+        File.WriteAllBytes(FileOf("cut"), File.ReadAllBytes(FileOf("cut"))[..30]);
+        File.WriteAllText(FileOf("emptied"), "");
+        File.WriteAllText(FileOf("changed"), File.ReadAllText(FileOf("changed")).Replace("long", "wide"));
+        _game = new RunningGame(_host);
+
+        Assert.Equal("", PreferenceStore.GetText("cut") + PreferenceStore.GetText("emptied") + PreferenceStore.GetText("changed"));
+        Assert.Equal("a value that is long enough", PreferenceStore.GetText("whole"));
+        Assert.Equal(3, _host.Errors.Count());
+
+        PreferenceStore.Set("cut", "new");
+        Restart();
+        Assert.Equal("new", PreferenceStore.GetText("cut"));
+        Assert.Equal(3, _host.Errors.Count());
+    }
+
+    [Fact]
+    public void AnInterruptedWriteLeavesTheOldValue()
+    {
+        PreferenceStore.Set("save", "old");
+        _game.Dispose();
+        File.WriteAllText(FileOf("save") + ".new", "half a ne");
+        _game = new RunningGame(_host);
+
+        Assert.Equal("old", PreferenceStore.GetText("save"));
+        PreferenceStore.Set("save", "new");
+        Restart();
+        Assert.Equal("new", PreferenceStore.GetText("save"));
+        Assert.Empty(_host.Errors);
+    }
+
+    [Fact]
+    public void WhatCouldNotBeWrittenIsTriedAgain()
+    {
+        File.WriteAllText(Folder, "in the way");
+        PreferenceStore.Set("first", 1);
+        PreferenceStore.Save();
+        Assert.NotEmpty(_host.Errors);
+        Assert.Equal(1, PreferenceStore.GetInt("first"));
+
+        File.Delete(Folder);
+        PreferenceStore.Set("second", 2);
+        Restart();
+        Assert.Equal((1, 2), (PreferenceStore.GetInt("first"), PreferenceStore.GetInt("second")));
+    }
+
+    private void Restart()
+    {
+        _game.Dispose();
+        _game = new RunningGame(_host);
+    }
+
+    private string FileOf(string key) => Directory.GetFiles(Folder, key + "-*").Single(path => !Path.HasExtension(path));
+}
