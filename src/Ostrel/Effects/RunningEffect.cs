@@ -1,0 +1,45 @@
+using System.Numerics;
+
+namespace Ostrel.Effects;
+
+/// <summary>A place for one playing effect; the places are used again and again.</summary>
+internal sealed class RunningEffect
+{
+    /// <summary>How many particles each emitter has let out so far.</summary>
+    public readonly int[] Emitted = new int[Effects.Effect.MostEmitters];
+
+    public Effect? Effect;
+    public int Generation;
+    public Cue Cue;
+    public Vector2 At;
+    public float Age;
+    public float End;
+    public bool IsStopped;
+    public int JoltsDone;
+
+    /// <summary>Where it was a frame ago. What it lets out while moving is strewn along the way.</summary>
+    public Vector2 LastAt;
+
+    public void Begin(Effect effect, in Cue cue)
+    {
+        Effect = effect;
+        Generation++;
+        Cue = cue;
+        At = LastAt = cue.At;
+        Age = -cue.Delay;
+        End = effect.End;
+        IsStopped = false;
+        JoltsDone = 0;
+        Array.Clear(Emitted);
+    }
+
+    /// <summary>Lets nothing more out, but stays for the particles that go with it.</summary>
+    public void Stop()
+    {
+        if (!IsStopped && Effect != null)
+        {
+            IsStopped = true;
+            End = Age + Effect.Afterlife;
+        }
+    }
+}
