@@ -22,5 +22,11 @@ public sealed class Sprite(string name, Page page, Area source, Vector2 size)
     /// <summary>The point that stands at the object's position, as a share of the size from the lower left corner.</summary>
     public Vector2 Pivot { get; init; } = new(.5f);
 
+    /// <summary>Where the middle of a line of text belongs, as a share of the height from the top: buttons have a thick lower edge.</summary>
+    public float TextLine { get; init; } = .5f;
+
+    /// <summary>Where it lies on the drawing that it was cut out of, from the left top corner, y downwards. Zero when it is the whole drawing.</summary>
+    public Vector2 Offset { get; init; }
+
     public override string ToString() => Name;
 }

@@ -111,8 +111,9 @@ public sealed class Figure : Graphic, IEveryFrame
             if (part.Pictures.Length > 0)
             {
                 var sprite = Find(part, pose.Shown);
-                var (corner, end) = (Place(i, new Vector2(0, sprite.Size.Y)), Place(i, Vector2.Zero));
-                quads.Add(sprite.Page, corner, Place(i, sprite.Size) - corner, end - corner, sprite.Source, ink);
+                var corner = Place(i, sprite.Offset + sprite.Size with { X = 0 });
+                var end = Place(i, sprite.Offset);
+                quads.Add(sprite.Page, corner, Place(i, sprite.Offset + sprite.Size) - corner, end - corner, sprite.Source, ink);
             }
         }
 

@@ -25,6 +25,8 @@ public sealed class FigureData : ITextAsset<FigureData>
         Animations = animations;
     }
 
+    public static string RootElement => "figure";
+
     /// <summary>The size of the drawing that all parts lie on.</summary>
     public Vector2 Size { get; }
 

@@ -1,4 +1,5 @@
 using System.Reflection;
+using Ostrel.Hosting;
 using Ostrel.Scenes;
 
 namespace Ostrel.Templates;
@@ -6,6 +7,9 @@ namespace Ostrel.Templates;
 /// <summary>The component classes that templates can name, by their short names; letter case does not matter.</summary>
 public sealed class ComponentTypes
 {
+    private static readonly Slot<ComponentTypes> KnownSlot = new(() => new ComponentTypes(
+        AppDomain.CurrentDomain.GetAssemblies().Where(assembly => Array.Exists(assembly.GetReferencedAssemblies(), IsEngine))));
+
     private readonly Dictionary<string, Type?> _types = new(StringComparer.OrdinalIgnoreCase);
 
     public ComponentTypes(params IEnumerable<Assembly> assemblies)
@@ -21,5 +25,10 @@ public sealed class ComponentTypes
         }
     }
 
+    /// <summary>Those of the engine and of every loaded assembly that builds on it.</summary>
+    public static ComponentTypes Known => KnownSlot.Value;
+
     public Type? TryFind(string name) => _types.GetValueOrDefault(name);
+
+    private static bool IsEngine(AssemblyName name) => name.Name == typeof(ComponentTypes).Assembly.GetName().Name;
 }

@@ -1,0 +1,35 @@
+using System.IO.Compression;
+using Ostrel.Drawing;
+using Ostrel.Hosting;
+
+namespace Ostrel.Resources;
+
+/// <summary>
+/// Keeps an eye on the pages in use: a bundle that is opened again while its pictures still hang somewhere
+/// gets the same pages, and the graphics card holds each only once.
+/// </summary>
+internal static class BundlePages
+{
+    private static readonly Slot<Dictionary<ulong, WeakReference<Page>>> Living = new(() => []);
+
+    public static Page Get(ulong digest, int width, int height, ReadOnlyMemory<byte> packed)
+    {
+        var living = Living.Value;
+        if (!living.TryGetValue(digest, out var known) || !known.TryGetTarget(out var page))
+        {
+            page = new Page(width, height, () => Unpack(packed, width * height * 4));
+            living[digest] = new WeakReference<Page>(page);
+        }
+
+        return page;
+    }
+
+    private static byte[] Unpack(ReadOnlyMemory<byte> packed, int length)
+    {
+        System.Runtime.InteropServices.MemoryMarshal.TryGetArray(packed, out var array);
+        using var stream = new DeflateStream(new MemoryStream(array.Array!, array.Offset, array.Count), CompressionMode.Decompress);
+        byte[] pixels = GC.AllocateUninitializedArray<byte>(length);
+        stream.ReadExactly(pixels);
+        return pixels;
+    }
+}

@@ -1,0 +1,125 @@
+using System.Reflection;
+using System.Security.Cryptography;
+using System.Text;
+using Ostrel.Resources;
+using Ostrel.Windowless;
+using Packer.Checks;
+using Packer.Tree;
+using Velmora.Net.Files;
+using Velmora.Net.Versions;
+
+namespace Packer;
+
+/// <summary>Packs what changed in the content since the last run, checks everything, and writes the version file.</summary>
+internal sealed class PackRun(ContentTree tree, string output)
+{
+    private const string VersionBundle = PackagedResources.Folder + "/versionfile.ab";
+
+    /// <summary>The assemblies whose classes the content names.</summary>
+    private static readonly Assembly[] Game = [typeof(AssetBundle).Assembly, typeof(VersionInfo).Assembly];
+
+    private readonly string _stateFile = Path.Combine(output, ".state.json");
+
+    /// <returns>What is wrong with the content.</returns>
+    public IReadOnlyCollection<string> Run()
+    {
+        using var _ = Output.Lock(output);
+        var state = PackState.Read(_stateFile);
+        var packed = new PackedBundle[tree.Folders.Count];
+        Parallel.ForEach(tree.Folders, (folder, _, index) => packed[index] = Pack(folder, state.Bundles.GetValueOrDefault(folder.BundleName)));
+        var bundles = tree.Folders.Zip(packed).ToDictionary(entry => entry.First.BundleName, entry => entry.Second);
+
+        string check = GetCheckDigest(packed);
+        if (check != state.Checked)
+        {
+            var mistakes = Check(bundles);
+            if (mistakes.Count > 0)
+            {
+                return mistakes;
+            }
+        }
+
+        WriteVersionFile(bundles);
+        foreach (string old in state.Bundles.Keys.Except(bundles.Keys))
+        {
+            File.Delete(Locate(old));
+        }
+
+        new PackState { Bundles = bundles, Checked = check }.Write(_stateFile);
+        return [];
+    }
+
+    private string Locate(string bundle) =>
+        Path.Combine(output, bundle.StartsWith(PackagedResources.Folder, StringComparison.Ordinal) ? "" : FilePathTools.targetName, bundle);
+
+    private PackedBundle Pack(ContentFolder folder, PackedBundle? before)
+    {
+        string source = folder.GetDigest(BundleMaker.Recipe);
+        if (before?.Source == source && File.Exists(Locate(folder.BundleName)))
+        {
+            return before;
+        }
+
+        byte[] bytes = BundleMaker.Make(folder);
+        Output.Write(Locate(folder.BundleName), bytes);
+        return new PackedBundle(source, Convert.ToHexStringLower(MD5.HashData(bytes)), []);
+    }
+
+    private static string GetCheckDigest(PackedBundle[] packed)
+    {
+        var classes = Game.Select(assembly => assembly.ManifestModule.ModuleVersionId.ToString());
+        string all = string.Join('\n', packed.Select(bundle => bundle.Source).Concat(classes));
+        return Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(all)));
+    }
+
+    private HashSet<string> Check(Dictionary<string, PackedBundle> bundles)
+    {
+        using var game = new WindowlessGame(output);
+        var assets = new PackedAssets(Locate);
+        var templates = new TemplateCheck(assets, Game);
+        var mistakes = new HashSet<string>();
+        foreach (var folder in tree.Folders)
+        {
+            foreach (var file in folder.Files)
+            {
+                if (file.Extension == ".xml" && templates.Check(folder, file) is { } mistake)
+                {
+                    mistakes.Add(mistake);
+                }
+            }
+
+            bundles[folder.BundleName] = bundles[folder.BundleName] with { Needs = assets.GetNeeds(folder.BundleName) };
+        }
+
+        return mistakes;
+    }
+
+    private void WriteVersionFile(Dictionary<string, PackedBundle> bundles)
+    {
+        var version = new VersionInfo { Version = "v1_0_0" };
+        foreach (var folder in tree.Folders.Where(folder => !folder.IsPackaged))
+        {
+            if (!version.ResGroups.TryGetValue(folder.Settings.Group, out var group))
+            {
+                version.Add(folder.Settings.Group, group = new VersionItemInfo { Version = version.Version, UpdateWholeGroup = folder.Settings.Group != "DecorationRes" });
+            }
+
+            var packed = bundles[folder.BundleName];
+            group.Add(folder.BundleName, new AssetBundleInfo
+            {
+                AssetBundleName = folder.BundleName,
+                DependenciesBundleNames = packed.Needs,
+                HashString = packed.Hash,
+            });
+        }
+
+        var bundle = new BundleWriter(VersionBundle);
+        bundle.AddFile("Version", "versionfile/Version.txt", Encoding.UTF8.GetBytes(version.ToJson()));
+        byte[] bytes = bundle.ToArray();
+        string file = Path.Combine(output, VersionBundle);
+        if (!File.Exists(file) || !File.ReadAllBytes(file).AsSpan().SequenceEqual(bytes))
+        {
+            Output.Write(file, bytes);
+        }
+    }
+}

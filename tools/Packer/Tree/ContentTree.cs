@@ -1,0 +1,85 @@
+namespace Packer.Tree;
+
+/// <summary>All folders of the content with their files.</summary>
+internal sealed class ContentTree
+{
+    private readonly string _root;
+    private readonly Dictionary<string, ContentFolder> _folders = new(StringComparer.OrdinalIgnoreCase);
+
+    public ContentTree(string root)
+    {
+        _root = root;
+        Read(new DirectoryInfo(root), "", FolderSettings.Default);
+        foreach (var folder in _folders.Values)
+        {
+            foreach (var link in folder.Settings.Links)
+            {
+                Follow(folder, link);
+            }
+        }
+    }
+
+    public IReadOnlyCollection<ContentFolder> Folders => _folders.Values;
+
+    /// <summary>Takes in files from outside the tree, such as fonts from a package.</summary>
+    public void Add(string folder, IEnumerable<string> files)
+    {
+        var added = files.Order(StringComparer.Ordinal).Select(ReadFile).ToList();
+        if (_folders.TryGetValue(folder, out var known))
+        {
+            known.Files.AddRange(added);
+        }
+        else
+        {
+            _folders.Add(folder, new ContentFolder(folder, FolderSettings.Default, added));
+        }
+    }
+
+    private static ContentFile ReadFile(string path) => new(path, Path.GetFileNameWithoutExtension(path), File.ReadAllBytes(path));
+
+    private static bool IsSettings(ContentFile file) => Path.GetFileName(file.Path) == FolderSettings.FileName;
+
+    private void Read(DirectoryInfo directory, string path, FolderSettings above)
+    {
+        var found = directory.GetFiles().Where(file => file.Name[0] != '.' && file.Extension != ".md").OrderBy(file => file.Name, StringComparer.Ordinal).ToArray();
+        var files = new ContentFile[found.Length];
+        Parallel.For(0, files.Length, i => files[i] = ReadFile(found[i].FullName));
+        var settings = Array.Find(files, IsSettings) is { } own ? FolderSettings.Read(own, above) : above.Inherit();
+        var assets = files.Where(file => !IsSettings(file)).ToList();
+        if (path.Length > 0 && (assets.Count > 0 || settings.Links.Count > 0))
+        {
+            RefuseDoubles(assets);
+            _folders.Add(path, new ContentFolder(path, settings, assets));
+        }
+
+        foreach (var inner in directory.EnumerateDirectories().OrderBy(inner => inner.Name, StringComparer.Ordinal))
+        {
+            Read(inner, path.Length == 0 ? inner.Name : $"{path}/{inner.Name}", settings);
+        }
+    }
+
+    private static void RefuseDoubles(List<ContentFile> files)
+    {
+        var names = new HashSet<(string, bool)>();
+        foreach (var file in files)
+        {
+            if (!names.Add((file.Name.ToLowerInvariant(), file.IsPicture)))
+            {
+                throw new Mistake(file.Path, 1, $"Another file here bears the name '{file.Name}', too.");
+            }
+        }
+    }
+
+    private void Follow(ContentFolder folder, Link link)
+    {
+        int end = link.Target.LastIndexOf('/');
+        var home = end < 0 ? folder : _folders.GetValueOrDefault(link.Target[..end]);
+        var file = home?.Files.Find(file => file.Name.Equals(link.Target[(end + 1)..], StringComparison.OrdinalIgnoreCase));
+        if (file == null)
+        {
+            throw new Mistake(Path.Combine(_root, folder.Path, FolderSettings.FileName), link.Line, $"There is no file '{link.Target}'.");
+        }
+
+        folder.Linked.Add((link.Name, file, home!));
+    }
+}
