@@ -132,6 +132,7 @@ public abstract class Graphic : Visual, IUiElement, IPointerTarget
         if (opacity > 0)
         {
             Build(_quads, opacity);
+            Node.TryGet<IMeshEffect>()?.ModifyMesh(_quads.Vertices);
         }
     }
 }

@@ -15,6 +15,9 @@ public sealed class QuadList
 
     public bool IsEmpty => _count == 0;
 
+    /// <summary>The corners so far, in the world.</summary>
+    public Span<Vertex> Vertices => _vertices.AsSpan(0, _count);
+
     /// <param name="world">From the graphic's space into the world.</param>
     /// <param name="isGrey">Whether all colour is taken out.</param>
     public void Begin(Matrix4x4 world, bool isGrey)
