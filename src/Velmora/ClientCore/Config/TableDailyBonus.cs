@@ -1,5 +1,6 @@
 namespace Velmora.ClientCore.Config;
 
+/// <summary>One day of the seven-day calendar; the lists are separated by commas.</summary>
 public sealed class TableDailyBonus : TableBase
 {
     public readonly int id;

@@ -1,5 +1,6 @@
 namespace Velmora.ClientCore.Config;
 
+/// <summary>A line of a talk. It goes on with <see cref="Dialogue_Next_ID"/>; only the last line has a guide.</summary>
 public sealed class TableDialogue : TableBase
 {
     public readonly int id;

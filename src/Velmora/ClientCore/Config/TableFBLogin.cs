@@ -1,5 +1,6 @@
 namespace Velmora.ClientCore.Config;
 
+/// <summary>When connecting to Facebook is proposed (row 1).</summary>
 public sealed class TableFBLogin : TableBase
 {
     public readonly int id;

@@ -1,5 +1,6 @@
 namespace Velmora.ClientCore.Config;
 
+/// <summary>The numbers of the whole game, in the one row 0. <see cref="life_time"/> is in seconds.</summary>
 public sealed class TableGame : TableBase
 {
     public readonly int id;

@@ -1,5 +1,6 @@
 namespace Velmora.ClientCore.Config;
 
+/// <summary>Whatever can be owned, from coins to boosters. <see cref="Price"/> is what one is worth in coins.</summary>
 public sealed class TableGoods : TableBase
 {
     public readonly int id;

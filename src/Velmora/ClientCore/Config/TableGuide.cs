@@ -1,5 +1,6 @@
 namespace Velmora.ClientCore.Config;
 
+/// <summary>A step of the tutorial at home: the buttons that are framed, and the talk that follows.</summary>
 public sealed class TableGuide : TableBase
 {
     public readonly int id;

@@ -1,5 +1,6 @@
 namespace Velmora.ClientCore.Config;
 
+/// <summary>How often advertisements may come between screens (row 1); times in seconds.</summary>
 public sealed class TableInterstitial : TableBase
 {
     public readonly int id;

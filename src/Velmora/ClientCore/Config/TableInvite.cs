@@ -1,5 +1,6 @@
 namespace Velmora.ClientCore.Config;
 
+/// <summary>What a friend brings, and the level that they must pass (row 1).</summary>
 public sealed class TableInvite : TableBase
 {
     public readonly int id;

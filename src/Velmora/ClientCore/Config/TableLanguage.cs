@@ -1,5 +1,6 @@
 namespace Velmora.ClientCore.Config;
 
+/// <summary>Texts of the first version that are still asked for by number.</summary>
 public sealed class TableLanguage : TableBase
 {
     public readonly int id;

@@ -1,5 +1,6 @@
 namespace Velmora.ClientCore.Config;
 
+/// <summary>The daily challenge (row 1): its difficulties in order, and after how many wins each chest opens.</summary>
 public sealed class TableLevelGroup : TableBase
 {
     public readonly int id;

@@ -1,5 +1,6 @@
 namespace Velmora.ClientCore.Config;
 
+/// <summary>A level, and the file that holds its board. Difficulty 1 is easy, 2 normal, 3 hard.</summary>
 public sealed class TableLevelInfo : TableBase
 {
     public readonly int id;

@@ -1,5 +1,6 @@
 namespace Velmora.ClientCore.Config;
 
+/// <summary>The levels of the second group of players while a test compares two orders.</summary>
 public sealed class TableLevelInfo_B : TableBase
 {
     public readonly int id;

@@ -1,5 +1,6 @@
 namespace Velmora.ClientCore.Config;
 
+/// <summary>When following the page is proposed (row 1).</summary>
 public sealed class TableLikeUs : TableBase
 {
     public readonly int id;

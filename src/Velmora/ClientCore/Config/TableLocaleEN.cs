@@ -1,5 +1,6 @@
 namespace Velmora.ClientCore.Config;
 
+/// <summary>The words behind a key.</summary>
 public sealed class TableLocaleEN : TableBase
 {
     public readonly string key = "";

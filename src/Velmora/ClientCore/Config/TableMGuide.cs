@@ -1,5 +1,6 @@
 namespace Velmora.ClientCore.Config;
 
+/// <summary>A step of the tutorial on the board. Its name says where and when: GuideInGame2_0 is the first one in level 2.</summary>
 public sealed class TableMGuide : TableBase
 {
     public readonly int id;

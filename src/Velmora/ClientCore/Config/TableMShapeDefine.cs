@@ -1,5 +1,6 @@
 namespace Velmora.ClientCore.Config;
 
+/// <summary>A shape made of cells, its lowest row first, such as the hole in the dark layer of the tutorial.</summary>
 public sealed class TableMShapeDefine : TableBase
 {
     public readonly int id;

@@ -1,5 +1,6 @@
 namespace Velmora.ClientCore.Config;
 
+/// <summary>What coins buy: 1000 to 1006 boosters, 1007 lives, 2001 to 2005 moves. The lists are separated by bars.</summary>
 public sealed class TableMShop : TableBase
 {
     public readonly int id;

@@ -1,5 +1,6 @@
 namespace Velmora.ClientCore.Config;
 
+/// <summary>The offers for the second group of players while a test compares two sets.</summary>
 public sealed class TableMShop_B : TableBase
 {
     public readonly int id;

@@ -1,5 +1,6 @@
 namespace Velmora.ClientCore.Config;
 
+/// <summary>A chapter: its talks, its pictures, and what its last piece of furniture brings (goods, comma, amount).</summary>
 public sealed class TableMainTask : TableBase
 {
     public readonly int id;

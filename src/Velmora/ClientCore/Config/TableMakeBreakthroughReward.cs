@@ -1,5 +1,6 @@
 namespace Velmora.ClientCore.Config;
 
+/// <summary>A box of the medal pass, and the medals that open it.</summary>
 public sealed class TableMakeBreakthroughReward : TableBase
 {
     public readonly int id;

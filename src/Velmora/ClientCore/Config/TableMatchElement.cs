@@ -1,5 +1,9 @@
 namespace Velmora.ClientCore.Config;
 
+/// <summary>
+/// A kind of piece that levels name. <see cref="destroyType"/>: 0 nothing clears it, 1 only a hit on its own
+/// cell, 2 a clear beside it as well.
+/// </summary>
 public sealed class TableMatchElement : TableBase
 {
     public readonly int id;

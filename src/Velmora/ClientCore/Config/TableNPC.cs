@@ -1,5 +1,6 @@
 namespace Velmora.ClientCore.Config;
 
+/// <summary>A face in the talks; each mood of a person is a row.</summary>
 public sealed class TableNPC : TableBase
 {
     public readonly int id;

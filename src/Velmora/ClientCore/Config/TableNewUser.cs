@@ -1,5 +1,6 @@
 namespace Velmora.ClientCore.Config;
 
+/// <summary>What a new player starts with (row 1).</summary>
 public sealed class TableNewUser : TableBase
 {
     public readonly int id;

@@ -1,5 +1,6 @@
 namespace Velmora.ClientCore.Config;
 
+/// <summary>A reminder that comes while the game is closed.</summary>
 public sealed class TableNotification : TableBase
 {
     public readonly int id;

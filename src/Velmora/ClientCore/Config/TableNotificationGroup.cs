@@ -1,5 +1,6 @@
 namespace Velmora.ClientCore.Config;
 
+/// <summary>One of the texts that a kind of reminder takes in turn.</summary>
 public sealed class TableNotificationGroup : TableBase
 {
     public readonly int id;

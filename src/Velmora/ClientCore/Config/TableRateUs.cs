@@ -1,5 +1,6 @@
 namespace Velmora.ClientCore.Config;
 
+/// <summary>When rating the game is proposed (row 1).</summary>
 public sealed class TableRateUs : TableBase
 {
     public readonly int id;

@@ -1,5 +1,6 @@
 namespace Velmora.ClientCore.Config;
 
+/// <summary>What a chest draws: one thing from each of its packs.</summary>
 public sealed class TableRewardGroup : TableBase
 {
     public readonly int id;

@@ -1,5 +1,6 @@
 namespace Velmora.ClientCore.Config;
 
+/// <summary>Things of which one is drawn by weight. An amount is a number, or two with a comma between which the steps lie.</summary>
 public sealed class TableRewardPack : TableBase
 {
     public readonly int id;

@@ -1,5 +1,6 @@
 namespace Velmora.ClientCore.Config;
 
+/// <summary>Lives for watching a video (row 1).</summary>
 public sealed class TableRewardVideo : TableBase
 {
     public readonly int id;

@@ -1,5 +1,6 @@
 namespace Velmora.ClientCore.Config;
 
+/// <summary>A room, and from where it is looked at.</summary>
 public sealed class TableRoom : TableBase
 {
     public readonly int id;

@@ -1,5 +1,6 @@
 namespace Velmora.ClientCore.Config;
 
+/// <summary>A piece of furniture, its price and its styles.</summary>
 public sealed class TableRoomItem : TableBase
 {
     public readonly int id;

@@ -1,5 +1,6 @@
 namespace Velmora.ClientCore.Config;
 
+/// <summary>A style of a piece of furniture.</summary>
 public sealed class TableRoomItemStyleResource : TableBase
 {
     public readonly int id;

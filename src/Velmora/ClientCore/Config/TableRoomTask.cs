@@ -1,5 +1,6 @@
 namespace Velmora.ClientCore.Config;
 
+/// <summary>A spot to furnish, and the spots that it opens. It has the same id as its <see cref="TableRoomItem"/>.</summary>
 public sealed class TableRoomTask : TableBase
 {
     public readonly int id;

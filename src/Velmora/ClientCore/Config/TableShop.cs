@@ -1,5 +1,6 @@
 namespace Velmora.ClientCore.Config;
 
+/// <summary>What money buys. Prices are in dollars; packages list their goods with commas.</summary>
 public sealed class TableShop : TableBase
 {
     public readonly int id;

@@ -1,5 +1,9 @@
 namespace Velmora.ClientCore.Config;
 
+/// <summary>
+/// A sound or a piece of music. The types "steps 5" and "turns 3" are sets of so many files, _1, _2 and so on:
+/// one after the other while they follow closely, or any but the last one played.
+/// </summary>
 public sealed class TableSound : TableBase
 {
     public readonly int id;

@@ -1,5 +1,6 @@
 namespace Velmora.ClientCore.Config;
 
+/// <summary>The one offer to new players (row 1); <see cref="TimeLength"/> is in seconds.</summary>
 public sealed class TableStarterPack : TableBase
 {
     public readonly int id;

@@ -1,5 +1,6 @@
 namespace Velmora.ClientCore.Config;
 
+/// <summary>The letter that thanks for an update (row 1).</summary>
 public sealed class TableUpdateReward : TableBase
 {
     public readonly int id;

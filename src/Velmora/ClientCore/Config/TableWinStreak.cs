@@ -1,5 +1,6 @@
 namespace Velmora.ClientCore.Config;
 
+/// <summary>The boosters that a level starts with after one, two and three wins in a row.</summary>
 public sealed class TableWinStreak : TableBase
 {
     public readonly int id;

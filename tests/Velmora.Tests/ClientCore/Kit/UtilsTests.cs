@@ -60,10 +60,8 @@ public class UtilsTests
     [Fact]
     public void ColoursSurviveTheWayThroughHue()
     {
-        foreach (var colour in new[] { new Colour(255, 73, 12), new Colour(12, 200, 90, 40), new Colour(30, 31, 220), new Colour(90, 90, 90) })
-        {
-            Assert.Equal(colour, new HSBColor(colour).ToColor());
-        }
+        Colour[] colours = [new(255, 73, 12), new(12, 200, 90, 40), new(30, 31, 220), new(90, 90, 90)];
+        Assert.All(colours, colour => Assert.Equal(colour, new HSBColor(colour).ToColor()));
 
         Assert.Equal(.95f, HSBColor.Lerp(new(.1f, 1, 1), new(.8f, 1, 1), .5f).h, .001f);
     }

@@ -1,0 +1,211 @@
+using System.Text.Json;
+using Ostrel.Windowless;
+using Velmora.ClientCore.Config;
+
+namespace Velmora.Tests.ClientCore.Config;
+
+/// <summary>Reads the tables that the players get, and follows whatever points from one to another.</summary>
+public sealed class TableContentTests : IDisposable
+{
+    private const string Folder = "ResCommon/Export/configs/";
+    private static readonly string Content = FindContent();
+
+    private readonly WindowlessGame game = new(Content);
+    private readonly List<string> faults = [];
+
+    public TableContentTests() => TableManager.Instance.InitLocation(Folder);
+
+    public static IEnumerable<TheoryDataRow<string>> Files =>
+        Directory.GetFiles(Path.Combine(Content, Folder), "*.json").Select(file => new TheoryDataRow<string>(Path.GetFileName(file)));
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [MemberData(nameof(Files))]
+    public void ATableHasOnlyItsColumnsAndEachIdOnce(string file)
+    {
+        var type = TypeOf(file);
+        var ids = new HashSet<string>();
+        using var table = JsonDocument.Parse(File.ReadAllText(Path.Combine(Content, Folder, file)));
+        foreach (var row in table.RootElement.EnumerateArray())
+        {
+            string id = row.EnumerateObject().First().Value.ToString();
+            Check(ids.Add(id), $"{file} has two rows {id}");
+            foreach (var cell in row.EnumerateObject())
+            {
+                var column = type.GetField(cell.Name)?.FieldType;
+                Check(column != null, $"{file} has no column {cell.Name}");
+                Check(
+                    column == typeof(string) == (cell.Value.ValueKind == JsonValueKind.String),
+                    $"{file}, row {id}: {cell.Name} has the wrong kind");
+            }
+        }
+
+        FindNoFaults();
+    }
+
+    [Fact]
+    public void EveryTextHasItsWords()
+    {
+        var keys = Rows<TableLocaleEN>().Select(row => row.key).ToHashSet();
+        var getTable = typeof(TableManager).GetMethod(nameof(TableManager.GetTable))!;
+        foreach (var type in Files.Select(file => TypeOf(file.Data)))
+        {
+            var texts = type.GetFields().Where(field => field.FieldType == typeof(string) && type != typeof(TableLocaleEN)).ToArray();
+            foreach (object row in (IEnumerable<object>)getTable.MakeGenericMethod(type).Invoke(TableManager.Instance, null)!)
+            {
+                foreach (string text in texts.Select(field => (string)field.GetValue(row)!))
+                {
+                    bool isKey = text.StartsWith("&key.", StringComparison.Ordinal);
+                    Check(!isKey || keys.Contains(text["&key.".Length..]), $"{type.Name} {((TableBase)row).GetID()}: no words for {text}");
+                }
+            }
+        }
+
+        FindNoFaults();
+    }
+
+    [Fact]
+    public void TheStoryHoldsTogether()
+    {
+        Follow<TableDialogue, TableDialogue>(row => [row.Dialogue_Next_ID]);
+        Follow<TableDialogue, TableGuide>(row => [row.Guide_ID]);
+        Follow<TableDialogue, TableNPC>(row => [row.Dialogue_NPC]);
+        Follow<TableGuide, TableDialogue>(row => [row.Guide_Get_Dialogue]);
+        Follow<TableNewUser, TableMainTask>(row => [row.main_task]);
+        Follow<TableMainTask, TableMainTask>(row => [row.Task_Next_ID]);
+        Follow<TableMainTask, TableDialogue>(row => [row.Task_Get_Dialogue, row.Task_Fin_Dialogue]);
+        Follow<TableMainTask, TableNPC>(row => [row.Chapter_NPC_ID]);
+        Follow<TableMainTask, TableRoomTask>(row => [row.Room_Task_ID]);
+        Follow<TableMainTask, TableGoods>(row => new[] { row.Task_Rewards_1, row.Task_Rewards_2, row.Task_Rewards_3 }.SelectMany(Goods));
+        Follow<TableRoomTask, TableMainTask>(row => [row.Task_Main_ID]);
+        Follow<TableRoomTask, TableRoom>(row => [row.Task_Room]);
+        Follow<TableRoomTask, TableDialogue>(row => [row.Task_Get_Dialogue, row.Task_Fin_Dialogue]);
+        Follow<TableRoomTask, TableRoomItem>(row => row.Task_Room == 9999 ? [] : [row.Task_Type_Conf]);
+        Follow<TableRoomTask, TableRoomTask>(row => Numbers(row.Task_Next_ID));
+        Follow<TableRoomItem, TableGoods>(row => Numbers(row.Room_Item_Coupon_Type));
+        Follow<TableRoomItem, TableRoomItemStyleResource>(row => Numbers(row.Room_Item_Style_ID));
+
+        // A spot that two others open would become new again after it was furnished.
+        var opened = Rows<TableRoomTask>().SelectMany(row => Numbers(row.Task_Next_ID)).ToList();
+        Check(opened.Count == opened.Distinct().Count(), "a spot is opened twice");
+
+        FindNoFaults();
+    }
+
+    [Fact]
+    public void TheBoardHoldsTogether()
+    {
+        Follow<TableEffectAndSound, TableSound>(row => [row.Sound_ID]);
+        Follow<TableMGuide, TableMShapeDefine>(row => [Math.Max(0, row.maskID)]);
+        Follow<TableMGuide, TableGoods>(row => [Math.Max(0, row.guideBoosterID)]);
+        var steps = Rows<TableMGuide>().Select(row => row.name).ToHashSet();
+        foreach (string step in steps)
+        {
+            int end = step.LastIndexOf('_') + 1;
+            int number = int.Parse(step[end..]);
+            Check(number == 0 || steps.Contains($"{step[..end]}{number - 1}"), $"the tutorial never reaches {step}");
+        }
+
+        int levels = Rows<TableGame>().Single().levelMax;
+        Check(Enumerable.Range(1, levels).SequenceEqual(Rows<TableLevelInfo>().Select(row => row.id)), "a level is missing");
+        var challenge = Rows<TableLevelGroup>().Single();
+        Check(Numbers(challenge.seq).Count() == 15, "the daily challenge has 15 levels");
+        foreach (var wanted in Numbers(challenge.seq).GroupBy(difficulty => difficulty))
+        {
+            int there = Rows<TableLevelInfo>().Count(row => row.id < levels && row.difficulty == wanted.Key);
+            Check(there >= wanted.Count(), $"too few levels of difficulty {wanted.Key}");
+        }
+
+        FindNoFaults();
+    }
+
+    [Fact]
+    public void WhatIsSoldAndGivenExists()
+    {
+        Follow<TableMShop, TableGoods>(row => Pairs(row.itemID, row.itemNum, '|'));
+        Follow<TableShop, TableGoods>(row => Pairs(row.item_type, row.item_amount, ','));
+        Follow<TableStarterPack, TableShop>(row => [row.PackageID, row.OriginPrice]);
+        Follow<TableDailyBonus, TableGoods>(row => Pairs(row.GoodsID, row.GoodsCount, ','));
+        Follow<TableInvite, TableGoods>(row => Goods(row.Reward));
+        Follow<TableFBLogin, TableGoods>(row => Goods(row.Reward));
+        Follow<TableLikeUs, TableGoods>(row => Goods(row.Reward));
+        Follow<TableWinStreak, TableGoods>(row => Pairs(row.rewardType, row.rewardCount, '|'));
+        Follow<TableMakeBreakthrough, TableGoods>(row => [row.rewardType]);
+        Follow<TableMakeBreakthroughReward, TableRewardGroup>(row => [row.rewardGroupId]);
+        Follow<TableLevelGroup, TableRewardGroup>(row => [row.reward_group_1, row.reward_group_2, row.reward_group_3]);
+        Follow<TableRewardGroup, TableRewardPack>(row => Pairs(row.reward_Pack_Group, row.roll_Times, ','));
+        Follow<TableRewardPack, TableGoods>(row =>
+        {
+            Pairs(row.goodsType, row.randomWeight, '|');
+            Check(row.randomStep.Split('|').All(step => int.Parse(step) > 0), $"reward pack {row.id}: a step must be above 0");
+            Check(row.goodsType.Split('|').Length == row.randomStep.Split('|').Length, $"reward pack {row.id}: lists of unequal length");
+            return Pairs(row.goodsType, row.goodsCount, '|');
+        });
+        foreach (var reminder in Rows<TableNotification>())
+        {
+            Check(Rows<TableNotificationGroup>().Any(row => row.type == reminder.text), $"reminder {reminder.id} has no texts");
+        }
+
+        FindNoFaults();
+    }
+
+    private static string FindContent()
+    {
+        string? folder = AppContext.BaseDirectory;
+        while (folder != null && !Directory.Exists(Path.Combine(folder, "content", Folder)))
+        {
+            folder = Path.GetDirectoryName(folder);
+        }
+
+        return Path.Combine(folder ?? throw new DirectoryNotFoundException("There is no content above the tests."), "content");
+    }
+
+    private static Type TypeOf(string file) => typeof(TableBase).Assembly.GetTypes().Single(type =>
+        type.IsSubclassOf(typeof(TableBase)) && $"{type.Name["Table".Length..]}.json".Equals(file, StringComparison.OrdinalIgnoreCase));
+
+    private static IReadOnlyList<T> Rows<T>()
+        where T : TableBase, new() => TableManager.Instance.GetTable<T>();
+
+    private static IEnumerable<int> Numbers(string list) =>
+        list.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse);
+
+    /// <summary>The goods of a reward such as "1,50".</summary>
+    private static IEnumerable<int> Goods(string reward) => Numbers(reward).Take(1);
+
+    private void FindNoFaults()
+    {
+        string all = string.Join('\n', game.Host.Errors.Concat(faults));
+        Assert.True(all == "", all);
+    }
+
+    private void Check(bool isRight, string fault)
+    {
+        if (!isRight)
+        {
+            faults.Add(fault);
+        }
+    }
+
+    private int[] Pairs(string ids, string counts, char separator)
+    {
+        string[] all = ids.Split(separator, StringSplitOptions.RemoveEmptyEntries);
+        int length = counts.Split(separator, StringSplitOptions.RemoveEmptyEntries).Length;
+        Check(all.Length == length, $"{ids} and {counts} are of unequal length");
+        return Array.ConvertAll(all, int.Parse);
+    }
+
+    /// <summary>Every id but 0, which stands for none, must have its row.</summary>
+    private void Follow<TFrom, TTo>(Func<TFrom, IEnumerable<int>> ids)
+        where TFrom : TableBase, new()
+        where TTo : TableBase, new()
+    {
+        foreach (var row in Rows<TFrom>())
+        {
+            foreach (int id in ids(row).Where(id => id != 0 && TableManager.Instance.GetTableByID<TTo>(id) == null))
+            {
+                faults.Add($"{typeof(TFrom).Name} {row.GetID()} points to {typeof(TTo).Name} {id}, which doesn't exist");
+            }
+        }
+    }
+}
