@@ -1,1 +1,4 @@
-Console.WriteLine("Velmora");
+using Ostrel.Desktop;
+
+using var host = new RaylibHost("Velmora");
+host.Run(static () => { });

@@ -11,45 +11,51 @@ public sealed class Batch(IGraphics graphics)
 {
     public const int MostPages = 8;
 
-    private const int MostQuads = 8192;
+    public const int MostQuads = 8192;
 
     /// <summary>For plain shapes, when no page is bound that could serve.</summary>
-    private readonly Page _white = new(4, 4, [.. Enumerable.Repeat((byte)255, 4 * 4 * 4)]);
+    private readonly Page _white = new(4, 4, [.. Enumerable.Repeat((byte)255, 4 * 4 * 4)]) { IsScaled = false };
 
     private readonly Vertex[] _vertices = new Vertex[MostQuads * 4];
     private readonly Page[] _pages = new Page[MostPages];
     private int _pageCount;
     private int _count;
+    private Area? _clip;
+    private int _clipStart;
+    private Vertex[] _uncut = [];
 
     /// <summary>What is added shows only inside this part of the world.</summary>
-    public Area? Clip { get; set; }
+    public Area? Clip
+    {
+        get => _clip;
+        set
+        {
+            if (_clip != value)
+            {
+                CutPending();
+                _clip = value;
+            }
+        }
+    }
 
     /// <summary>Draw calls since the frame began.</summary>
     public int Calls { get; private set; }
 
-    /// <summary>Quads since the frame began.</summary>
+    /// <summary>Quads drawn since the frame began.</summary>
     public int Quads { get; private set; }
 
     /// <summary>
-    /// Room for quads of one page, for the caller to fill: four corners each, going round in either direction.
+    /// Room for quads of one page, for the caller to fill before the next call: four corners each, going round in either direction.
     /// The page's number is set already. Without a page the quads are plain: their source is the white left top corner (0, 0) of any page.
     /// </summary>
     public Span<Vertex> Take(Page? page, int quads)
     {
-        if (_count + quads * 4 > _vertices.Length)
-        {
-            Flush();
-        }
-
-        float number = Bind(page);
-        var vertices = _vertices.AsSpan(_count, quads * 4);
+        var vertices = TakeRoom(page, quads * 4, out float number);
         foreach (ref var vertex in vertices)
         {
             vertex.PageNumber = number;
         }
 
-        _count += quads * 4;
-        Quads += quads;
         return vertices;
     }
 
@@ -62,8 +68,7 @@ public sealed class Batch(IGraphics graphics)
             Add(page, quads[..most]);
         }
 
-        var room = Take(page, quads.Length / 4);
-        float number = room.IsEmpty ? 0 : room[0].PageNumber;
+        var room = TakeRoom(page, quads.Length, out float number);
         quads.CopyTo(room);
         foreach (ref var vertex in room)
         {
@@ -90,31 +95,30 @@ public sealed class Batch(IGraphics graphics)
     /// <summary>Sends what has been collected.</summary>
     public void Flush()
     {
-        if (_count > 0)
-        {
-            graphics.DrawQuads(_vertices.AsSpan(0, _count), _pages.AsSpan(0, _pageCount));
-            Calls++;
-        }
-
-        _count = 0;
+        CutPending();
+        Send();
         _pageCount = 0;
     }
 
-    /// <summary>Counts a draw call that somebody made beside the batch, after flushing it.</summary>
-    public void CountCall() => Calls++;
+    internal void BeginFrame() => Calls = Quads = 0;
 
-    public void BeginFrame() => Calls = Quads = 0;
+    private Span<Vertex> TakeRoom(Page? page, int vertices, out float number)
+    {
+        if (_count + vertices > _vertices.Length)
+        {
+            Flush();
+        }
+
+        number = Bind(page);
+        _count += vertices;
+        return _vertices.AsSpan(_count - vertices, vertices);
+    }
 
     private int Bind(Page? page)
     {
-        if (page == null)
+        for (int i = _pageCount - 1; i >= 0; i--)
         {
-            return _pageCount > 0 ? _pageCount - 1 : Bind(_white);
-        }
-
-        for (int i = 0; i < _pageCount; i++)
-        {
-            if (ReferenceEquals(_pages[i], page))
+            if (ReferenceEquals(_pages[i], page) || (page == null && _pages[i].Target == null))
             {
                 return i;
             }
@@ -125,7 +129,47 @@ public sealed class Batch(IGraphics graphics)
             Flush();
         }
 
-        _pages[_pageCount] = page;
+        _pages[_pageCount] = page ?? _white;
         return _pageCount++;
+    }
+
+    private void Send()
+    {
+        if (_count > 0)
+        {
+            graphics.DrawQuads(_vertices.AsSpan(0, _count), _pages.AsSpan(0, _pageCount));
+            Calls++;
+            Quads += _count / 4;
+        }
+
+        _count = 0;
+        _clipStart = 0;
+    }
+
+    /// <summary>Applies the clip to what was added since it was set.</summary>
+    private void CutPending()
+    {
+        var pending = _vertices.AsSpan(_clipStart, _count - _clipStart);
+        if (_clip is { } area && !QuadClipper.IsInside(pending, area))
+        {
+            if (_uncut.Length < pending.Length)
+            {
+                _uncut = new Vertex[pending.Length];
+            }
+
+            pending.CopyTo(_uncut);
+            _count = _clipStart;
+            for (int start = 0; start < pending.Length; start += 4)
+            {
+                if (_count + QuadClipper.MostVertices > _vertices.Length)
+                {
+                    Send();
+                }
+
+                _count += QuadClipper.Cut(_uncut.AsSpan(start, 4), area, _vertices.AsSpan(_count));
+            }
+        }
+
+        _clipStart = _count;
     }
 }

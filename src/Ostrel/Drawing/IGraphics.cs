@@ -1,13 +1,19 @@
-using System.Numerics;
-
 namespace Ostrel.Drawing;
 
 /// <summary>The graphics card as the engine needs it; a host without one ignores everything.</summary>
 public interface IGraphics
 {
-    /// <summary>Begins to draw for a camera: clears depth, and colour if one is given, in a part of the window in pixels from its lower left corner.</summary>
-    void BeginView(Matrix4x4 viewProjection, Scenes.Area viewport, Colour? clear);
+    /// <summary>Leads everything that follows into a target, or without one into the window.</summary>
+    void Begin(RenderTarget? target);
 
-    /// <summary>Quads of four vertices each, drawn with the current view, colours multiplied by alpha.</summary>
+    void BeginView(in View view);
+
+    /// <summary>Quads of four vertices each, drawn with the current view.</summary>
     void DrawQuads(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<Page> pages);
+
+    /// <summary>Takes a page over now, so that the frame that shows it first need not wait for that.</summary>
+    void Prepare(Page page);
+
+    /// <summary>The pixels of a target: RGBA, multiplied by alpha, rows from the top.</summary>
+    byte[] Read(RenderTarget target);
 }

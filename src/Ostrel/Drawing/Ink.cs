@@ -31,4 +31,11 @@ public readonly record struct Ink(byte R, byte G, byte B, byte A)
         colour = Vector3.Clamp(colour, Vector3.Zero, Vector3.One) * (alpha * 255);
         return new Ink((byte)(colour.X + .5f), (byte)(colour.Y + .5f), (byte)(colour.Z + .5f), (byte)(255 * alpha * (1 - glow) + .5f));
     }
+
+    public static Ink Lerp(Ink from, Ink to, float share)
+    {
+        return new Ink(Mix(from.R, to.R), Mix(from.G, to.G), Mix(from.B, to.B), Mix(from.A, to.A));
+
+        byte Mix(byte a, byte b) => (byte)(a + (b - a) * share + .5f);
+    }
 }

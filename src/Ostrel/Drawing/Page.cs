@@ -8,6 +8,7 @@ public sealed class Page
 {
     private readonly Func<byte[]>? _read;
     private byte[]? _pixels;
+    private int _version;
 
     public Page(int width, int height, byte[] pixels)
         : this(width, height) => _pixels = pixels;
@@ -18,7 +19,7 @@ public sealed class Page
     public Page(int width, int height, Func<byte[]> read)
         : this(width, height) => _read = read;
 
-    private Page(int width, int height) => (Width, Height) = (width, height);
+    private Page(int width, int height) => (Width, Height, ChangedRows) = (width, height, (0, height));
 
     public int Width { get; }
 
@@ -26,13 +27,36 @@ public sealed class Page
 
     public byte[] Pixels => _pixels ??= _read!();
 
-    /// <summary>Raised by whoever changes pixels, so that the graphics card gets them anew.</summary>
-    public int Version { get; set; }
+    /// <summary>Whether it is shown at other sizes than its own. Glyphs are not.</summary>
+    public bool IsScaled { get; init; } = true;
 
-    /// <summary>What the graphics card knows it by; kept by the graphics of the host.</summary>
-    internal uint TextureId { get; set; }
+    /// <summary>Raised by whoever changes pixels, so that the graphics card gets them anew; see also <see cref="NoteChange"/>.</summary>
+    public int Version
+    {
+        get => _version;
+        set
+        {
+            _version = value;
+            ChangedRows = (0, Height);
+        }
+    }
 
-    internal int UploadedVersion { get; set; } = -1;
+    /// <summary>Rows that the graphics card doesn't have yet, from the first to below the last.</summary>
+    internal (int First, int End) ChangedRows { get; set; }
+
+    /// <summary>The picture that a camera draws, instead of pixels.</summary>
+    internal RenderTarget? Target { get; init; }
+
+    /// <summary>Kept by the host's graphics.</summary>
+    internal object? OnCard { get; set; }
+
+    /// <summary>Tells that some rows have changed; the others don't travel to the graphics card again.</summary>
+    public void NoteChange(int firstRow, int rows)
+    {
+        var (first, end) = ChangedRows;
+        ChangedRows = first >= end ? (firstRow, firstRow + rows) : (Math.Min(first, firstRow), Math.Max(end, firstRow + rows));
+        _version++;
+    }
 
     /// <summary>Gives the memory of the pixels back if they can be read again; for when the graphics card has them.</summary>
     public void Forget() => _pixels = _read == null ? _pixels : null;

@@ -24,8 +24,11 @@ public abstract class Visual : StageletBehaviour
         set => Set(ref _order, value);
     }
 
-    /// <summary>Its place in the tree, kept by <see cref="VisualList"/>.</summary>
-    internal int TreeIndex { get; set; }
+    /// <summary>The bit of its object's layer, kept by <see cref="VisualList"/>.</summary>
+    internal uint LayerBit { get; set; }
+
+    /// <summary>Whether drawing it went wrong; then it isn't tried again.</summary>
+    internal bool HasFailed { get; set; }
 
     /// <summary>Adds its quads. It may bring derived values up to date, but changes nothing that the game could notice.</summary>
     public abstract void Draw(Batch batch);

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Ostrel.Hosting;
 using Ostrel.Scenes;
 
@@ -9,6 +10,7 @@ internal sealed class VisualList
     private static readonly Slot<VisualList> Slot = new(() => new VisualList());
 
     private readonly List<Visual> _visuals = [];
+    private readonly List<long> _places = [];
     private int _version = -1;
 
     /// <summary>From back to front; those that are switched off are among them.</summary>
@@ -18,7 +20,7 @@ internal sealed class VisualList
         {
             var list = Slot.Value;
             list.Refresh(RunningGame.Current.Scenes);
-            return System.Runtime.InteropServices.CollectionsMarshal.AsSpan(list._visuals);
+            return CollectionsMarshal.AsSpan(list._visuals);
         }
     }
 
@@ -31,30 +33,36 @@ internal sealed class VisualList
 
         _version = tree.Version;
         _visuals.Clear();
-        Collect(tree.Active.RootList);
-        Collect(tree.Kept.RootList);
-        _visuals.Sort(static (a, b) =>
-        {
-            int order = a.SortingLayer.CompareTo(b.SortingLayer);
-            order = order != 0 ? order : a.Order.CompareTo(b.Order);
-            return order != 0 ? order : a.TreeIndex.CompareTo(b.TreeIndex);
-        });
+        _places.Clear();
+        Collect(tree.Active.RootList, Layers.Default);
+        Collect(tree.Kept.RootList, Layers.Default);
+        CollectionsMarshal.AsSpan(_places).Sort(CollectionsMarshal.AsSpan(_visuals));
     }
 
-    private void Collect(List<Scenode> nodes)
+    private void Collect(List<Scenode> nodes, int parentLayer)
     {
         foreach (var node in nodes)
         {
+            int layer = node.OwnLayer ?? parentLayer;
             foreach (var component in node.Components)
             {
                 if (component.Alive() is Visual visual)
                 {
-                    visual.TreeIndex = _visuals.Count;
+                    visual.LayerBit = 1u << layer;
+                    _places.Add(GetPlace(visual, _visuals.Count));
                     _visuals.Add(visual);
                 }
             }
 
-            Collect(node.ChildList);
+            Collect(node.ChildList, layer);
         }
+    }
+
+    /// <summary>One number that sorts by sorting layer, order and place in the tree.</summary>
+    private static long GetPlace(Visual visual, int index)
+    {
+        const int most = (1 << 23) - 1;
+        long order = Math.Clamp(visual.Order, -most, most) + most;
+        return ((long)Math.Clamp(visual.SortingLayer, short.MinValue, short.MaxValue) << 44) | (order << 20) | (long)index;
     }
 }

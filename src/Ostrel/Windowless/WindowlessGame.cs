@@ -1,3 +1,4 @@
+using Ostrel.Drawing;
 using Ostrel.Hosting;
 
 namespace Ostrel.Windowless;
@@ -7,9 +8,9 @@ public sealed class WindowlessGame : IDisposable
 {
     public const double FrameLength = 1 / 60d;
 
-    public WindowlessGame(string contentFolder = "", int seed = 1)
+    public WindowlessGame(string contentFolder = "", int seed = 1, IGraphics? graphics = null)
     {
-        Host = new WindowlessHost(contentFolder, seed);
+        Host = new WindowlessHost(contentFolder, seed, graphics);
         Game = new RunningGame(Host);
     }
 

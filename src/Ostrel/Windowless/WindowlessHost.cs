@@ -10,8 +10,12 @@ namespace Ostrel.Windowless;
 /// </summary>
 public sealed class WindowlessHost : IHost, IDisposable
 {
-    public WindowlessHost(string contentFolder = "", int seed = 1)
+    /// <param name="contentFolder">Where the packed content lies, for games that load some.</param>
+    /// <param name="seed">What the random source starts from.</param>
+    /// <param name="graphics">Draws for those who want pictures; normally nobody does.</param>
+    public WindowlessHost(string contentFolder = "", int seed = 1, IGraphics? graphics = null)
     {
+        Graphics = graphics ?? new NoGraphics();
         ContentFolder = contentFolder;
         Seed = seed;
         DataFolder = Directory.CreateTempSubdirectory("ostrel-").FullName;
@@ -22,6 +26,8 @@ public sealed class WindowlessHost : IHost, IDisposable
     public ScriptedWindow Window { get; } = new();
 
     public PlainDevice Device { get; } = new();
+
+    public IGraphics Graphics { get; }
 
     public int Seed { get; }
 
@@ -38,8 +44,6 @@ public sealed class WindowlessHost : IHost, IDisposable
     IWallClock IHost.WallClock => Clock;
 
     IWindow IHost.Window => Window;
-
-    IGraphics IHost.Graphics { get; } = new NoGraphics();
 
     IDevice IHost.Device => Device;
 

@@ -1,0 +1,61 @@
+using System.Globalization;
+using System.Runtime.InteropServices;
+using Microsoft.Win32;
+using Ostrel.Hosting;
+using Raylib_cs;
+
+namespace Ostrel.Desktop;
+
+/// <summary>The computer that the game runs on.</summary>
+internal sealed class DesktopDevice(string dataFolder) : IDevice, IDisposable
+{
+    private readonly NetworkWatch _network = new();
+    private readonly Lazy<string> _id = new(() => MachineId.Get(dataFolder));
+    private readonly Lazy<string> _model = new(() => TryReadMachine("SystemProductName", "/sys/devices/virtual/dmi/id/product_name") ?? "Desktop");
+    private readonly Lazy<string> _processor = new(FindProcessor);
+
+    public string UniqueId => _id.Value;
+
+    public string Model => _model.Value;
+
+    public string OperatingSystem => RuntimeInformation.OSDescription;
+
+    public string Processor => _processor.Value;
+
+    public int MemoryInMegabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / (1024 * 1024));
+
+    /// <summary>The language as such, without the country.</summary>
+    public string Language { get; } = CultureInfo.InstalledUICulture is { Name.Length: > 0 } culture
+        ? CultureInfo.GetCultureInfo(culture.TwoLetterISOLanguageName).EnglishName
+        : "English";
+
+    public int RefreshRate => Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor());
+
+    public Reachability Reachability => _network.State;
+
+    public void Dispose() => _network.Dispose();
+
+    private static string FindProcessor()
+    {
+        const string file = "/proc/cpuinfo", title = "model name";
+        string? line = File.Exists(file)
+            ? File.ReadLines(file).FirstOrDefault(line => line.StartsWith(title, StringComparison.Ordinal))?.Split(':')[^1].Trim()
+            : Environment.GetEnvironmentVariable("PROCESSOR_IDENTIFIER");
+        return $"{line ?? RuntimeInformation.ProcessArchitecture.ToString()} × {Environment.ProcessorCount}";
+    }
+
+    private static string? TryReadMachine(string windowsValue, string file)
+    {
+        try
+        {
+            string? text = System.OperatingSystem.IsWindows()
+                ? Registry.GetValue(@"HKEY_LOCAL_MACHINE\HARDWARE\DESCRIPTION\System\BIOS", windowsValue, null) as string
+                : File.Exists(file) ? File.ReadAllText(file).Trim() : null;
+            return string.IsNullOrEmpty(text) ? null : text;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or System.Security.SecurityException)
+        {
+            return null;
+        }
+    }
+}

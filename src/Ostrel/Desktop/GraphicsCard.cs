@@ -1,0 +1,144 @@
+using System.Collections.Concurrent;
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Ostrel.Drawing;
+using Raylib_cs;
+
+namespace Ostrel.Desktop;
+
+/// <summary>Draws with the graphics card, or with the processor where there is none. Needs an open window.</summary>
+public sealed class GraphicsCard : IGraphics, IDisposable
+{
+    private readonly ConcurrentQueue<Action> _returns = [];
+    private readonly Textures _textures;
+    private readonly QuadStream _quads = new();
+    private readonly CardProgram _quadProgram;
+    private bool _ownsWindow;
+
+    /// <summary>Half of the depth that OpenGL knows lies before the nearest point of a <see cref="View"/>.</summary>
+    private static readonly Matrix4x4 WholeDepth = Matrix4x4.CreateScale(1, 1, 2) * Matrix4x4.CreateTranslation(0, 0, -1);
+
+    public GraphicsCard()
+    {
+        _textures = new Textures(_returns);
+        _quadProgram = CardProgram.Compile(_returns, QuadShader.Vertex, QuadShader.GetFragment(IsSoftware()));
+        _quadProgram.Use();
+        for (int i = 0; i < Batch.MostPages; i++)
+        {
+            _quadProgram.SetSampler($"pages[{i}]", i);
+        }
+    }
+
+    /// <summary>One whose window nobody sees, for programs that only make pictures.</summary>
+    public static GraphicsCard OpenHidden()
+    {
+        RaylibLog.Attach();
+        Raylib.SetConfigFlags(ConfigFlags.HiddenWindow);
+        Raylib.InitWindow(64, 64, "");
+        return Raylib.IsWindowReady()
+            ? new GraphicsCard { _ownsWindow = true }
+            : throw new InvalidOperationException("There is no screen. Without one, start the program through 'xvfb-run -a'.");
+    }
+
+    public void Begin(RenderTarget? target)
+    {
+        while (_returns.TryDequeue(out var release))
+        {
+            release();
+        }
+
+        _textures.Forget();
+        if (target == null)
+        {
+            Rlgl.DisableFramebuffer();
+        }
+        else
+        {
+            Rlgl.EnableFramebuffer(_textures.GetTarget(target).Buffer);
+        }
+    }
+
+    public void BeginView(in View view)
+    {
+        int left = (int)MathF.Round(view.Viewport.Corner.X), bottom = (int)MathF.Round(view.Viewport.Corner.Y);
+        int width = (int)MathF.Round(view.Viewport.End.X) - left, height = (int)MathF.Round(view.Viewport.End.Y) - bottom;
+        Rlgl.Viewport(left, bottom, width, height);
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        Rlgl.DisableBackfaceCulling();
+        if (view.Background != null || view.HasDepth)
+        {
+            Clear(view.Background, left, bottom, width, height);
+        }
+
+        Rlgl.DisableDepthTest();
+        _quadProgram.Use();
+        _quadProgram.Set("projection", view.Projection * WholeDepth);
+    }
+
+    public void DrawQuads(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<Page> pages)
+    {
+        for (int i = 0; i < pages.Length; i++)
+        {
+            _textures.Bind(i, pages[i]);
+        }
+
+        _quadProgram.Use();
+        _quads.Draw(vertices);
+    }
+
+    public void Prepare(Page page) => _textures.Get(page);
+
+    public unsafe byte[] Read(RenderTarget target)
+    {
+        int row = target.Width * 4;
+        byte[] pixels = new byte[row * target.Height];
+        byte* lines = (byte*)Rlgl.ReadTexturePixels(_textures.GetTarget(target).Picture, target.Width, target.Height, PixelFormat.UncompressedR8G8B8A8);
+        for (int y = 0; y < target.Height; y++)
+        {
+            new ReadOnlySpan<byte>(lines + (target.Height - 1 - y) * row, row).CopyTo(pixels.AsSpan(y * row));
+        }
+
+        Raylib.MemFree(lines);
+        _textures.Forget();
+        return pixels;
+    }
+
+    public void Dispose()
+    {
+        _quadProgram.Dispose();
+        _quads.Dispose();
+        Begin(null);
+        if (_ownsWindow)
+        {
+            Raylib.CloseWindow();
+        }
+    }
+
+    private static void Clear(Colour? background, int left, int bottom, int width, int height)
+    {
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor(left, bottom, width, height);
+        Rlgl.EnableDepthMask();
+        bool hasColour = background != null;
+        Ink ink = background ?? Colour.Clear;
+        Rlgl.ColorMask(hasColour, hasColour, hasColour, hasColour);
+        Rlgl.ClearColor(ink.R, ink.G, ink.B, ink.A);
+        Rlgl.ClearScreenBuffers();
+        Rlgl.ColorMask(true, true, true, true);
+        Rlgl.DisableScissorTest();
+    }
+
+    /// <summary>Whether the driver draws with the processor.</summary>
+    private static unsafe bool IsSoftware()
+    {
+        string library = OperatingSystem.IsWindows() ? "opengl32" : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1";
+        if (!NativeLibrary.TryLoad(library, out nint handle) || !NativeLibrary.TryGetExport(handle, "glGetString", out nint getString))
+        {
+            return false;
+        }
+
+        const uint renderer = 0x1F01;
+        string name = Marshal.PtrToStringUTF8(((delegate* unmanaged<uint, nint>)getString)(renderer)) ?? "";
+        return name.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) || name.Contains("softpipe", StringComparison.OrdinalIgnoreCase);
+    }
+}

@@ -1,0 +1,42 @@
+using System.Security.Cryptography;
+using System.Text;
+using Microsoft.Win32;
+
+namespace Ostrel.Desktop;
+
+/// <summary>Tells machines apart without giving away any number of theirs.</summary>
+internal static class MachineId
+{
+    public static string Get(string dataFolder)
+    {
+        string id = TryRead() ?? GetOwn(dataFolder);
+        return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes("Ostrel " + id)).AsSpan(0, 16));
+    }
+
+    private static string? TryRead()
+    {
+        try
+        {
+            string? id = OperatingSystem.IsWindows()
+                ? Registry.GetValue(@"HKEY_LOCAL_MACHINE\SOFTWARE\Microsoft\Cryptography", "MachineGuid", null) as string
+                : File.Exists("/etc/machine-id") ? File.ReadAllText("/etc/machine-id").Trim() : null;
+            return string.IsNullOrEmpty(id) ? null : id;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or System.Security.SecurityException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>Made once and kept, where the system has none.</summary>
+    private static string GetOwn(string dataFolder)
+    {
+        string file = Path.Combine(dataFolder, "machine-id");
+        if (!File.Exists(file))
+        {
+            File.WriteAllText(file, Guid.NewGuid().ToString("N"));
+        }
+
+        return File.ReadAllText(file);
+    }
+}

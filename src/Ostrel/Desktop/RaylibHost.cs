@@ -1,0 +1,92 @@
+using Ostrel.Drawing;
+using Ostrel.Hosting;
+using Ostrel.Timing;
+using Raylib_cs;
+
+namespace Ostrel.Desktop;
+
+/// <summary>The player's computer: opens the window and runs a game in it.</summary>
+public sealed class RaylibHost : IHost, IDisposable
+{
+    /// <summary>Seconds between two looks at a window whose game rests.</summary>
+    private const double PauseWhileAway = .05;
+
+    /// <summary>Seconds between two looks at the mouse while a frame is not yet due.</summary>
+    private const double PauseInFrame = .004;
+
+    private readonly RaylibWindow _window;
+    private readonly GraphicsCard _graphics;
+    private readonly DesktopDevice _device;
+    private readonly LogFile _log;
+    private readonly FramePacer _pacer = new();
+
+    /// <param name="name">The game's name: it stands above the window, and the player's data lies in a folder of that name.</param>
+    public RaylibHost(string name)
+    {
+        DataFolder = Folders.GetData(name);
+        _log = new LogFile(DataFolder);
+        _device = new DesktopDevice(DataFolder);
+        RaylibLog.Attach();
+        _window = new RaylibWindow(name);
+        _graphics = new GraphicsCard();
+    }
+
+    public IWallClock WallClock { get; } = new SystemClock();
+
+    public int Seed { get; } = Random.Shared.Next();
+
+    public string DataFolder { get; }
+
+    public string ContentFolder => field ??= Folders.GetContent();
+
+    public IWindow Window => _window;
+
+    public IGraphics Graphics => _graphics;
+
+    public IDevice Device => _device;
+
+    public void Write(LogLevel level, string line) => _log.Write(level, line);
+
+    /// <summary>Runs a game until it ends or the player closes the window.</summary>
+    /// <param name="start">Starts its first scene.</param>
+    public void Run(Action start)
+    {
+        using var game = new RunningGame(this);
+        start();
+        _pacer.Restart(Raylib.GetTime());
+        while (!game.IsEnding && !_window.IsClosing)
+        {
+            game.SetAway(_window.IsAway);
+            if (game.IsAway)
+            {
+                Raylib.WaitTime(PauseWhileAway);
+                _window.Poll();
+                _window.EndFrame();
+                _pacer.Restart(Raylib.GetTime());
+                continue;
+            }
+
+            game.Frame(_pacer.Begin(Raylib.GetTime()));
+            _window.EndFrame();
+            Painter.DrawFrame();
+            Raylib.SwapScreenBuffer();
+            _window.Poll();
+            while (_pacer.GetDelay(Raylib.GetTime()) is > 0 and var delay)
+            {
+                Raylib.WaitTime(Math.Min(delay, PauseInFrame));
+                _window.Poll();
+            }
+        }
+
+        // Who closes the window leaves the game: what is saved then gets saved now.
+        game.SetAway(true);
+    }
+
+    public void Dispose()
+    {
+        _graphics.Dispose();
+        Raylib.CloseWindow();
+        _device.Dispose();
+        _log.Dispose();
+    }
+}

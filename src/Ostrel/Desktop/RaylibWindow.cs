@@ -1,0 +1,181 @@
+using System.Numerics;
+using System.Text;
+using Ostrel.Hosting;
+using Raylib_cs;
+
+namespace Ostrel.Desktop;
+
+/// <summary>The player's window. What he does is collected until the next frame, so that not even the shortest click is lost.</summary>
+internal sealed class RaylibWindow : IWindow
+{
+    private const int DesignWidth = 750;
+    private const int DesignHeight = 1334;
+
+    /// <summary>What the title bar and the system's own bars may need.</summary>
+    private const int RoomForBars = 100;
+
+    private readonly HashSet<KeyboardKey> _pressed = [];
+    private readonly AwayWatch _away = new();
+    private char[] _typed = new char[64];
+    private int _typedLength;
+    private bool _wasPointerDown;
+    private PointerShape _shape;
+
+    public RaylibWindow(string title)
+    {
+        var flags = ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow;
+
+        // Elsewhere a window is measured in real pixels anyway.
+        Raylib.SetConfigFlags(OperatingSystem.IsMacOS() ? flags | ConfigFlags.HighDpiWindow : flags);
+        Raylib.InitWindow(DesignWidth, DesignHeight, title);
+        if (!Raylib.IsWindowReady())
+        {
+            throw new InvalidOperationException("No window can be opened: there is no screen, or its driver lacks OpenGL 3.3.");
+        }
+
+        Raylib.SetExitKey(KeyboardKey.Null);
+        Place();
+        Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
+        Poll();
+    }
+
+    public int Width => Raylib.GetRenderWidth();
+
+    public int Height => Raylib.GetRenderHeight();
+
+    public bool IsMinimised => Raylib.IsWindowMinimized();
+
+    public bool HasFocus => Raylib.IsWindowFocused();
+
+    /// <summary>Whether the player has asked the window to close.</summary>
+    public bool IsClosing { get; private set; }
+
+    public bool IsAway => _away.IsAway(IsMinimised, HasFocus, Raylib.GetTime());
+
+    public Vector2 Pointer { get; private set; }
+
+    public bool IsPointerDown { get; private set; }
+
+    public float Wheel { get; private set; }
+
+    public ReadOnlySpan<char> Typed => _typed.AsSpan(0, _typedLength);
+
+    public string Clipboard
+    {
+        get => Raylib.GetClipboardText_();
+        set => Raylib.SetClipboardText(value);
+    }
+
+    public bool IsDown(Key key)
+    {
+        foreach (var one in KeyMap.Get(key))
+        {
+            if (Raylib.IsKeyDown(one) || _pressed.Contains(one))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    public bool WasPressed(Key key)
+    {
+        foreach (var one in KeyMap.Get(key))
+        {
+            if (_pressed.Contains(one))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    public void SetPointerShape(PointerShape shape)
+    {
+        if (_shape != shape)
+        {
+            _shape = shape;
+            Raylib.SetMouseCursor(shape switch
+            {
+                PointerShape.Hand => MouseCursor.PointingHand,
+                PointerShape.Text => MouseCursor.IBeam,
+                _ => MouseCursor.Default,
+            });
+        }
+    }
+
+    public void OpenAddress(string address)
+    {
+        if (Addresses.TryOpen(address))
+        {
+            _away.NoteOpened(Raylib.GetTime());
+        }
+    }
+
+    /// <summary>Collects what has happened; may be called several times a frame.</summary>
+    public void Poll()
+    {
+        Raylib.PollInputEvents();
+        IsClosing |= Raylib.WindowShouldClose();
+        var size = new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        var place = Raylib.GetMousePosition() / Vector2.Max(size, Vector2.One);
+        Pointer = new Vector2(place.X, 1 - place.Y) * new Vector2(Width, Height);
+        _wasPointerDown = Raylib.IsMouseButtonDown(MouseButton.Left);
+        IsPointerDown |= _wasPointerDown;
+        Wheel += Raylib.GetMouseWheelMove();
+        while (Raylib.GetKeyPressed() is > 0 and var key)
+        {
+            _pressed.Add((KeyboardKey)key);
+        }
+
+        foreach (var key in KeyMap.All)
+        {
+            if (Raylib.IsKeyPressedRepeat(key))
+            {
+                _pressed.Add(key);
+            }
+        }
+
+        while (Raylib.GetCharPressed() is > 0 and var character)
+        {
+            Type(character);
+        }
+    }
+
+    /// <summary>Forgets what the frame has seen.</summary>
+    public void EndFrame()
+    {
+        IsPointerDown = _wasPointerDown;
+        Wheel = 0;
+        _typedLength = 0;
+        _pressed.Clear();
+    }
+
+    /// <summary>As large as the design, or smaller in the same shape if the screen is, in its middle.</summary>
+    private static void Place()
+    {
+        int monitor = Raylib.GetCurrentMonitor();
+        var room = new Vector2(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        var wished = new Vector2(DesignWidth, DesignHeight) * (OperatingSystem.IsMacOS() ? 1 : MathF.Max(Raylib.GetWindowScaleDPI().X, 1));
+        var size = wished * MathF.Min(MathF.Min(room.X / wished.X, (room.Y - RoomForBars) / wished.Y), 1);
+        var corner = Raylib.GetMonitorPosition(monitor) + (room - size) / 2;
+        Raylib.SetWindowMinSize(DesignWidth / 3, DesignHeight / 3);
+        Raylib.SetWindowSize((int)size.X, (int)size.Y);
+        Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
+    }
+
+    private void Type(int character)
+    {
+        if (_typedLength + 2 > _typed.Length)
+        {
+            Array.Resize(ref _typed, _typed.Length * 2);
+        }
+
+        if (Rune.TryCreate(character, out var rune))
+        {
+            _typedLength += rune.EncodeToUtf16(_typed.AsSpan(_typedLength));
+        }
+    }
+}

@@ -1,0 +1,110 @@
+using System.Numerics;
+using Ostrel.Hosting;
+
+namespace Ostrel.Drawing;
+
+/// <summary>Draws what the cameras see. The host asks for that after each frame.</summary>
+public sealed class Painter
+{
+    private static readonly Slot<Painter> Slot = new(() => new Painter(RunningGame.Current.Host.Graphics));
+
+    private readonly IGraphics _graphics;
+    private readonly Batch _batch;
+    private View _view;
+
+    private Painter(IGraphics graphics)
+    {
+        _graphics = graphics;
+        _batch = new Batch(graphics);
+    }
+
+    /// <summary>Draw calls of the last frame.</summary>
+    public static int Calls => Slot.Value._batch.Calls;
+
+    /// <summary>Quads of the last frame.</summary>
+    public static int Quads => Slot.Value._batch.Quads;
+
+    /// <summary>Draws a frame into the window.</summary>
+    public static void DrawFrame()
+    {
+        var window = RunningGame.Current.Host.Window;
+        Slot.Value.DrawAll(null, new Vector2(window.Width, window.Height));
+    }
+
+    /// <summary>Draws the same as the window shows, at its size, and returns the picture.</summary>
+    public static Page TakePicture()
+    {
+        var window = RunningGame.Current.Host.Window;
+        using var target = new RenderTarget(window.Width, window.Height);
+        var painter = Slot.Value;
+        painter.DrawAll(target, new Vector2(target.Width, target.Height));
+        return new Page(target.Width, target.Height, painter._graphics.Read(target));
+    }
+
+    private void DrawAll(RenderTarget? window, Vector2 size)
+    {
+        _batch.BeginFrame();
+        var cameras = CameraList.Main;
+        for (int i = 0; i < cameras.Count; i++)
+        {
+            if (cameras[i].Target is { } target)
+            {
+                Begin(target);
+                Draw(cameras[i], new Vector2(target.Width, target.Height));
+            }
+        }
+
+        Begin(window);
+        for (int i = 0; i < cameras.Count; i++)
+        {
+            if (cameras[i].Target == null)
+            {
+                Draw(cameras[i], size);
+            }
+        }
+
+        _batch.Flush();
+    }
+
+    private void Begin(RenderTarget? target)
+    {
+        _batch.Flush();
+        _graphics.Begin(target);
+        _view = default;
+    }
+
+    private void Draw(Camera camera, Vector2 surface)
+    {
+        // Cameras that stand in the same place share their draw calls.
+        var view = camera.GetView(surface);
+        if (!view.Continues(_view))
+        {
+            _batch.Flush();
+            _graphics.BeginView(view);
+            _view = view;
+        }
+
+        uint mask = camera.Mask;
+        foreach (var visual in VisualList.Sorted)
+        {
+            if ((visual.LayerBit & mask) != 0 && visual.IsEnabled && !visual.HasFailed)
+            {
+                Draw(visual);
+            }
+        }
+    }
+
+    private void Draw(Visual visual)
+    {
+        try
+        {
+            visual.Draw(_batch);
+        }
+        catch (Exception error)
+        {
+            visual.HasFailed = true;
+            _batch.Clip = null;
+            Log.Error($"{visual}, {nameof(Visual.Draw)}: {error}");
+        }
+    }
+}

@@ -1,0 +1,35 @@
+using System.Numerics;
+using Ostrel.Scenes;
+
+namespace Ostrel.Drawing;
+
+/// <summary>A picture that cameras draw instead of the window. It can be shown like any other.</summary>
+public sealed class RenderTarget : IDisposable
+{
+    public RenderTarget(int width, int height)
+    {
+        (Width, Height) = (width, height);
+        Picture = new Page(width, height, []) { Target = this };
+    }
+
+    public int Width { get; }
+
+    public int Height { get; }
+
+    public Page Picture { get; }
+
+    /// <summary>Kept by the host's graphics.</summary>
+    internal IDisposable? OnCard { get; set; }
+
+    /// <summary>The whole picture as a sprite.</summary>
+    /// <param name="size">Its size in canvas units.</param>
+    public Sprite CreateSprite(Vector2 size) =>
+        new("Render target", Picture, new Area(new Vector2(0, 1), new Vector2(1, -1)), size); // Its rows begin at the bottom.
+
+    /// <summary>Gives its memory back at once. Without this call that happens some time after nobody knows it any more.</summary>
+    public void Dispose()
+    {
+        OnCard?.Dispose();
+        OnCard = null;
+    }
+}
