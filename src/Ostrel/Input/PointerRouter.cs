@@ -156,7 +156,10 @@ internal sealed class PointerRouter : IFrameModule
         (_pressed, _dragged, _mayDrag) = (null, null, null);
         dragged?.OnDragEnd(pointer);
         pressed?.OnRelease(pointer);
-        if (pressed is IClickHandler click && dragged == null && IsAbove(pressed, pointer))
+
+        // What gives way under the pointer may have shrunk from below it.
+        bool hasStayed = Vector3.Distance(_start, pointer.World) < DragThreshold;
+        if (pressed is IClickHandler click && dragged == null && (hasStayed || IsAbove(pressed, pointer)))
         {
             click.OnClick(pointer);
         }

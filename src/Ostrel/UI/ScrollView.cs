@@ -14,12 +14,24 @@ public sealed class ScrollView : StageletBehaviour, IUiElement, IDragHandler, IW
     /// <summary>Speed that is left after a second of gliding.</summary>
     private const float Glide = .08f;
 
+    private Scenode? _content;
     private Vector2 _speed;
     private Vector2 _wheelRest;
     private bool _isDragged;
 
     /// <summary>The sheet; it hangs on the upper left corner.</summary>
-    public Scenode? Content { get; set; }
+    public Scenode? Content
+    {
+        get => _content;
+        set
+        {
+            _content = value;
+            if (IsEnabled)
+            {
+                HangContent();
+            }
+        }
+    }
 
     public bool IsHorizontal { get; set; }
 
@@ -118,15 +130,19 @@ public sealed class ScrollView : StageletBehaviour, IUiElement, IDragHandler, IW
 
     protected override void OnCreate()
     {
+        Node.GetOrAdd<ClipArea>();
+        HangContent();
+    }
+
+    private void HangContent()
+    {
         if (Content != null)
         {
-            var sheet = Content.Rect;
-            var offset = Offset;
+            var (sheet, size) = (Content.Rect, Content.Rect.Size);
             (sheet.AnchorMin, sheet.AnchorMax, sheet.Pivot) = (new Vector2(0, 1), new Vector2(0, 1), new Vector2(0, 1));
-            Offset = offset;
+            sheet.Size = size;
+            Offset = Vector2.Zero;
         }
-
-        Node.GetOrAdd<ClipArea>();
     }
 
     private Vector2 Mask(Vector2 way) => new(IsHorizontal ? way.X : 0, IsVertical ? way.Y : 0);

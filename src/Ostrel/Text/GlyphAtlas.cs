@@ -1,0 +1,84 @@
+using System.Numerics;
+using Ostrel.Drawing;
+using Ostrel.Hosting;
+using Ostrel.Scenes;
+
+namespace Ostrel.Text;
+
+/// <summary>Keeps the glyphs that have been drawn on shared pages. When these are full, it begins anew.</summary>
+public sealed class GlyphAtlas
+{
+    private const int PageSize = 1024;
+    private const int MostPages = 6;
+
+    private static readonly Slot<GlyphAtlas> Slot = new(() => new GlyphAtlas());
+
+    private readonly Dictionary<GlyphKey, GlyphPicture> _glyphs = [];
+    private readonly GlyphRasteriser _rasteriser = new();
+    private readonly GlyphShelf _shelf = new(PageSize, PageSize);
+    private Page? _page;
+    private int _pageCount;
+
+    public static GlyphAtlas Main => Slot.Value;
+
+    /// <summary>Changes when the old glyphs have been given up: texts are then built anew.</summary>
+    public int Version { get; private set; }
+
+    public GlyphPicture Get(in GlyphKey key)
+    {
+        if (!_glyphs.TryGetValue(key, out var glyph))
+        {
+            _glyphs[key] = glyph = Draw(key);
+        }
+
+        return glyph;
+    }
+
+    private GlyphPicture Draw(in GlyphKey key)
+    {
+        var bitmap = _rasteriser.Draw(key);
+        if (bitmap.Width == 0 || bitmap.Width >= PageSize || bitmap.Height >= PageSize)
+        {
+            return default;
+        }
+
+        int x = 0, y = 0;
+        if (_page == null || !_shelf.TryPlace(bitmap.Width, bitmap.Height, out x, out y))
+        {
+            BeginPage();
+            _shelf.TryPlace(bitmap.Width, bitmap.Height, out x, out y);
+        }
+
+        // White, multiplied by its alpha.
+        for (int row = 0; row < bitmap.Height; row++)
+        {
+            var line = _page!.Pixels.AsSpan(((y + row) * PageSize + x) * 4, bitmap.Width * 4);
+            var alpha = bitmap.Alpha.Slice(row * bitmap.Width, bitmap.Width);
+            for (int i = 0; i < alpha.Length; i++)
+            {
+                line.Slice(i * 4, 4).Fill(alpha[i]);
+            }
+        }
+
+        _page!.NoteChange(y, bitmap.Height);
+        var source = new Area(new Vector2(x, y) / PageSize, new Vector2(bitmap.Width, bitmap.Height) / PageSize);
+        return new GlyphPicture(_page, source, bitmap.Left, bitmap.Top, bitmap.Width, bitmap.Height);
+    }
+
+    private void BeginPage()
+    {
+        if (_pageCount == MostPages)
+        {
+            // The old pages stay as they are: quads on their way to the screen still show them.
+            _glyphs.Clear();
+            _pageCount = 0;
+            Version++;
+        }
+
+        _pageCount++;
+        _page = new Page(PageSize, PageSize, new byte[PageSize * PageSize * 4]) { IsScaled = false };
+        _shelf.Clear();
+        _shelf.TryPlace(1, 1, out _, out _);
+        _page.Pixels.AsSpan(0, 4).Fill(255);
+    }
+}

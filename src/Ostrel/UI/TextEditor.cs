@@ -1,0 +1,152 @@
+using Ostrel.Hosting;
+using Ostrel.Text;
+
+namespace Ostrel.UI;
+
+/// <summary>A text with a caret and a selection, and what the keys do to it. Indices count UTF-16 units.</summary>
+internal sealed class TextEditor
+{
+    public string Text { get; private set; } = "";
+
+    /// <summary>Where writing goes on.</summary>
+    public int Caret { get; private set; }
+
+    /// <summary>Where the selection began; the caret's place when nothing is selected.</summary>
+    public int Anchor { get; private set; }
+
+    public int Start => Math.Min(Caret, Anchor);
+
+    public int End => Math.Max(Caret, Anchor);
+
+    public int Limit { get; set; }
+
+    public bool IsMultiline { get; set; }
+
+    public Func<char, bool>? Accepts { get; set; }
+
+    /// <summary>Replaces everything; true if that changed the text.</summary>
+    public bool Set(string text)
+    {
+        string old = Text;
+        Select(0, Text.Length);
+        Write(text);
+        return Text != old;
+    }
+
+    public void Select(int anchor, int caret)
+    {
+        Anchor = Math.Clamp(anchor, 0, Text.Length);
+        Caret = Math.Clamp(caret, 0, Text.Length);
+    }
+
+    /// <summary>Does what the player's keys ask for; true if the text changed.</summary>
+    public bool Handle(IWindow window, TextLayout layout)
+    {
+        string old = Text;
+        if (window.IsDown(Key.Control))
+        {
+            HandleCommand(window);
+        }
+
+        if (window.WasPressed(Key.Backspace) || window.WasPressed(Key.Delete))
+        {
+            if (Start == End)
+            {
+                Anchor = window.WasPressed(Key.Backspace) ? layout.IndexBefore(Caret) : layout.IndexAfter(Caret);
+            }
+
+            Write("");
+        }
+
+        if (IsMultiline && window.WasPressed(Key.Enter))
+        {
+            Write("\n");
+        }
+
+        if (!window.Typed.IsEmpty && !window.IsDown(Key.Control))
+        {
+            Write(window.Typed);
+        }
+
+        if (Text == old)
+        {
+            MoveCaret(window, layout);
+        }
+
+        return Text != old;
+    }
+
+    private void HandleCommand(IWindow window)
+    {
+        if (window.WasPressed(Key.A))
+        {
+            Select(0, Text.Length);
+        }
+
+        if ((window.WasPressed(Key.C) || window.WasPressed(Key.X)) && Start < End)
+        {
+            window.Clipboard = Text[Start..End];
+            if (window.WasPressed(Key.X))
+            {
+                Write("");
+            }
+        }
+
+        if (window.WasPressed(Key.V))
+        {
+            Write(window.Clipboard.ReplaceLineEndings("\n"));
+        }
+    }
+
+    private void MoveCaret(IWindow window, TextLayout layout)
+    {
+        bool selects = window.IsDown(Key.Shift), hasSelection = Start < End && !selects;
+        int? target = window.WasPressed(Key.Left) ? hasSelection ? Start : layout.IndexBefore(Caret)
+            : window.WasPressed(Key.Right) ? hasSelection ? End : layout.IndexAfter(Caret)
+            : window.WasPressed(Key.Home) ? Text.LastIndexOf('\n', Math.Max(Caret - 1, 0), Math.Max(Caret, 0)) + 1
+            : window.WasPressed(Key.End) ? Text.IndexOf('\n', Caret) is >= 0 and var end ? end : Text.Length
+            : window.WasPressed(Key.Up) ? LineBeside(layout, 1)
+            : window.WasPressed(Key.Down) ? LineBeside(layout, -1)
+            : null;
+        if (target is { } place)
+        {
+            Select(selects ? Anchor : place, place);
+        }
+    }
+
+    private int LineBeside(TextLayout layout, int way)
+    {
+        var caret = layout.CaretAt(Caret);
+        return layout.IndexAt(caret.Centre + new System.Numerics.Vector2(0, way * caret.Size.Y));
+    }
+
+    /// <summary>Puts a text in the place of the selection, as far as it is accepted and there is room.</summary>
+    private void Write(ReadOnlySpan<char> text)
+    {
+        int room = Limit > 0 ? Limit - (Text.Length - (End - Start)) : int.MaxValue;
+        var accepted = new System.Text.StringBuilder();
+        for (int i = 0; i < text.Length; i++)
+        {
+            // A pair of surrogates goes in as a whole or not at all.
+            int length = char.IsHighSurrogate(text[i]) && i + 1 < text.Length && char.IsLowSurrogate(text[i + 1]) ? 2 : 1;
+            if (accepted.Length + length > room)
+            {
+                break;
+            }
+
+            if (IsAccepted(text[i]))
+            {
+                accepted.Append(text.Slice(i, length));
+            }
+
+            i += length - 1;
+        }
+
+        int end = Start + accepted.Length;
+        Text = string.Concat(Text.AsSpan(0, Start), accepted.ToString(), Text.AsSpan(End));
+        Select(end, end);
+    }
+
+    private bool IsAccepted(char character) =>
+        (character == '\n' ? IsMultiline : !char.IsControl(character)) && Accepts?.Invoke(character) != false;
+}

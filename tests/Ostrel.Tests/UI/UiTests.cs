@@ -1,0 +1,196 @@
+using System.Numerics;
+using Ostrel.Hosting;
+using Ostrel.Input;
+using Ostrel.Scenes;
+using Ostrel.Text;
+using Ostrel.UI;
+using Ostrel.Windowless;
+
+namespace Ostrel.Tests.UI;
+
+/// <summary>What a player does with the mouse and the keys, on a canvas without a window.</summary>
+public sealed class UiTests : IDisposable
+{
+    private readonly WindowlessGame _game = new();
+    private readonly Scenode _canvas;
+
+    public UiTests()
+    {
+        string font = Path.Combine(AppContext.BaseDirectory, "Fonts", "OpenSans-ExtraBold.ttf");
+        FontBook.Add(FontBook.Default, new FontStack(new FontFace("Open Sans", File.ReadAllBytes(font))));
+        _canvas = new Scenode("Canvas");
+        _canvas.Add<UiCanvas>();
+        _ = Pointer.IsDown;
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(750, 1334, 750, 1334)]
+    [InlineData(375, 667, 750, 1334)]
+    [InlineData(750, 1600, 750, 1600)]
+    [InlineData(750, 1050, 750, 1050)]
+    [InlineData(1600, 900, 2371.6f, 1334)]
+    public void TheCanvasFitsTheWindow(int width, int height, float canvasWidth, float canvasHeight)
+    {
+        (_game.Host.Window.Width, _game.Host.Window.Height) = (width, height);
+        _game.Frame();
+        Assert.Equal(canvasWidth, _canvas.Rect.Width, .1f);
+        Assert.Equal(canvasHeight, _canvas.Rect.Height, .1f);
+    }
+
+    [Fact]
+    public void AButtonActsWhenItIsReleasedOnIt()
+    {
+        int clicks = 0;
+        var button = AddButton("Play", new Vector2(0, -400), new Vector2(400, 124));
+        button.Clicked.Add(() => clicks++);
+
+        Click(new Vector2(150, -430));
+        Assert.Equal(1, clicks);
+
+        // Released beside it, pressed beside it, switched off, or covered: nothing.
+        Drag(new Vector2(0, -400), new Vector2(0, 300));
+        Drag(new Vector2(0, 300), new Vector2(0, -400));
+        button.IsInteractable = false;
+        Click(new Vector2(0, -400));
+        button.IsInteractable = true;
+        var cover = AddImage("Cover", Vector2.Zero, new Vector2(750, 1334));
+        Click(new Vector2(0, -400));
+        Assert.Equal(1, clicks);
+
+        cover.IsTarget = false;
+        Click(new Vector2(0, -400));
+        Assert.Equal(2, clicks);
+    }
+
+    [Fact]
+    public void SmallButtonsReactOnAFingersWidth()
+    {
+        int clicks = 0;
+        AddButton("Badge", Vector2.Zero, new Vector2(20, 20)).Clicked.Add(() => clicks++);
+        Click(new Vector2(34, -34));
+        Click(new Vector2(38, 0));
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
+    public void AListTakesTheDragFromItsButtonsAndStopsAtItsEnds()
+    {
+        var view = new Scenode("View", _canvas);
+        view.Rect.Size = new Vector2(600, 400);
+        var sheet = new Scenode("Sheet", view);
+        sheet.Rect.Size = new Vector2(600, 1000);
+        view.Add<Image>();
+        var row = AddButton("Row", new Vector2(0, 0), new Vector2(600, 1000), sheet);
+        int clicks = 0;
+        row.Clicked.Add(() => clicks++);
+        var list = view.Add<ScrollView>();
+        list.Content = sheet;
+        _game.Frame();
+
+        Drag(new Vector2(0, -100), new Vector2(0, 100));
+        Assert.True(list.Offset.Y > 150, $"{list.Offset}");
+        Assert.Equal(0, clicks);
+        for (int i = 0; i < 6; i++)
+        {
+            Drag(new Vector2(0, -150), new Vector2(0, 150));
+        }
+
+        _game.Run(2);
+        Assert.Equal(600, list.Offset.Y, 1f);
+        Click(Vector2.Zero);
+        Click(new Vector2(0, 250));
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
+    public void AFieldTakesWhatIsTyped()
+    {
+        var node = new Scenode("Field", _canvas);
+        node.Rect.Size = new Vector2(400, 60);
+        var label = new Scenode("Text", node).Add<Label>();
+        label.Rect.Size = new Vector2(380, 60);
+        label.Align = HorizontalAlignment.Left;
+        var field = node.Add<InputField>();
+        field.TextLabel = label;
+        field.Limit = 12;
+        _game.Frame();
+        var window = _game.Host.Window;
+
+        Type("nobody listens");
+        Assert.Equal("", field.Text);
+
+        Click(Vector2.Zero);
+        Type("Hi <b>🐶");
+        Assert.Equal("Hi <b>🐶", field.Text);
+        Press(Key.Backspace);
+        Assert.Equal("Hi <b>", field.Text);
+        Press(Key.Home);
+        Press(Key.Right);
+        Type("o");
+        Assert.Equal("Hoi <b>", field.Text);
+
+        window.Held.Add(Key.Control);
+        Press(Key.A);
+        Press(Key.X);
+        Press(Key.V);
+        Press(Key.V);
+        window.Held.Clear();
+        Assert.Equal("Hoi <b>Hoi <", field.Text);
+        Assert.Equal("Hoi <b>", window.Clipboard);
+
+        // A pair of surrogates goes in as a whole or not at all.
+        Press(Key.Backspace);
+        Type("🐶");
+        Assert.Equal("Hoi <b>Hoi ", field.Text);
+        Click(new Vector2(0, 300));
+        Type("x");
+        Assert.Equal("Hoi <b>Hoi ", field.Text);
+        Assert.Empty(_game.Host.Errors);
+    }
+
+    private Image AddImage(string name, Vector2 at, Vector2 size, Scenode? parent = null)
+    {
+        var node = new Scenode(name, parent ?? _canvas);
+        node.Rect.AnchoredPosition = at;
+        node.Rect.Size = size;
+        return node.Add<Image>();
+    }
+
+    private Button AddButton(string name, Vector2 at, Vector2 size, Scenode? parent = null) =>
+        AddImage(name, at, size, parent).Node.Add<Button>();
+
+    private void Click(Vector2 at) => Drag(at, at);
+
+    /// <summary>Canvas units from the middle; the window is as large as the canvas.</summary>
+    private void Drag(Vector2 from, Vector2 to)
+    {
+        var window = _game.Host.Window;
+        var middle = new Vector2(window.Width, window.Height) / 2;
+        window.Pointer = middle + from;
+        _game.Frame();
+        window.IsPointerDown = true;
+        _game.Frame();
+        for (int i = 1; i <= 5; i++)
+        {
+            window.Pointer = middle + Vector2.Lerp(from, to, i / 5f);
+            _game.Frame();
+        }
+
+        window.IsPointerDown = false;
+        _game.Run(.2);
+    }
+
+    private void Type(string text)
+    {
+        _game.Host.Window.Type(text);
+        _game.Frame();
+    }
+
+    private void Press(Key key)
+    {
+        _game.Host.Window.Press(key);
+        _game.Frame();
+    }
+}
