@@ -1,6 +1,6 @@
 namespace Velmora.ClientCore.Config;
 
-/// <summary>What is seen and heard at an event on the board: the path of an effect, and a row of <see cref="TableSound"/>.</summary>
+/// <summary>What is seen and heard at an event on the board: an effect by its name, and a row of <see cref="TableSound"/>.</summary>
 public sealed class TableEffectAndSound : TableBase
 {
     public readonly int id;
