@@ -1,4 +1,5 @@
 using Ostrel.Desktop;
+using Velmora.AppShell.StartUp;
 
 using var host = new RaylibHost("Velmora");
-host.Run(static () => { });
+host.Run(VelmoraGame.Start);

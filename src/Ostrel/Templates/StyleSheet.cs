@@ -9,7 +9,7 @@ namespace Ostrel.Templates;
 public sealed class StyleSheet : ITextAsset<StyleSheet>
 {
     /// <summary>Where all templates look for it.</summary>
-    public const string Path = "Packaged/UI/styles";
+    public const string Path = "Packaged/Styles/ui";
 
     private readonly Dictionary<string, XElement> _styles;
 

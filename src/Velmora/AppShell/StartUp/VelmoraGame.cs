@@ -1,0 +1,25 @@
+using Ostrel.Hosting;
+using Ostrel.Resources;
+using Ostrel.Scenes;
+using Ostrel.Text;
+
+namespace Velmora.AppShell.StartUp;
+
+/// <summary>What every host calls first: from here on the game runs by itself.</summary>
+public static class VelmoraGame
+{
+    /// <summary>Sets up what the first picture needs and begins to load the first scene.</summary>
+    public static void Start()
+    {
+        Prepare();
+        SceneLoader.Load("Init");
+    }
+
+    /// <summary>The same without a scene, for tools and tests.</summary>
+    public static void Prepare()
+    {
+        SceneLoader.Source = new SceneTemplates();
+        byte[] font = PackagedResources.Load<byte[]>("Fonts/OpenSans-ExtraBold") ?? throw new FileNotFoundException("The game's font is missing.");
+        FontBook.Add(FontBook.Default, new FontStack(SystemFonts.Find, new FontFace("Open Sans", font)));
+    }
+}
