@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Numerics;
 using System.Text;
 using Raylib_cs;
@@ -10,12 +9,12 @@ internal sealed unsafe class CardProgram : Lease
 {
     private readonly Dictionary<string, int> _places = [];
 
-    private CardProgram(ConcurrentQueue<Action> returns, uint id)
-        : base(returns, 1, () => Rlgl.UnloadShaderProgram(id)) => Id = id;
+    private CardProgram(CardStore store, uint id)
+        : base(store, 1, () => Rlgl.UnloadShaderProgram(id)) => Id = id;
 
     public uint Id { get; }
 
-    public static CardProgram Compile(ConcurrentQueue<Action> returns, string vertex, string fragment)
+    public static CardProgram Compile(CardStore store, string vertex, string fragment)
     {
         uint id;
         fixed (byte* first = Encoding.UTF8.GetBytes(vertex + '\0'), second = Encoding.UTF8.GetBytes(fragment + '\0'))
@@ -24,7 +23,7 @@ internal sealed unsafe class CardProgram : Lease
         }
 
         return id != 0 && id != Rlgl.GetShaderIdDefault()
-            ? new CardProgram(returns, id)
+            ? new CardProgram(store, id)
             : throw new InvalidOperationException("A shader doesn't compile; the log says why.");
     }
 
@@ -38,11 +37,14 @@ internal sealed unsafe class CardProgram : Lease
         }
     }
 
-    public void Set(string name, Vector4 value)
+    /// <param name="name">The uniform.</param>
+    /// <param name="value">As many numbers as it has.</param>
+    /// <param name="parts">From 1 for a float to 4 for a vec4.</param>
+    public void Set(string name, Vector4 value, int parts)
     {
         if (Find(name) is >= 0 and var place)
         {
-            Rlgl.SetUniform(place, &value, (int)ShaderUniformDataType.Vec4, 1);
+            Rlgl.SetUniform(place, &value, (int)ShaderUniformDataType.Float + parts - 1, 1);
         }
     }
 

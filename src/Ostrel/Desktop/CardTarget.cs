@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using Raylib_cs;
 
 namespace Ostrel.Desktop;
@@ -6,34 +5,31 @@ namespace Ostrel.Desktop;
 /// <summary>A picture on the graphics card that can be drawn into.</summary>
 internal sealed class CardTarget : Lease
 {
-    private CardTarget(ConcurrentQueue<Action> returns, uint buffer, uint picture, uint depth, long bytes)
-        : base(returns, bytes, () => Release(buffer, picture, depth)) => (Buffer, Picture) = (buffer, picture);
+    private CardTarget(CardStore store, uint buffer, uint picture, uint distances, long bytes)
+        : base(store, bytes, () => Free(buffer, picture)) => (Buffer, Picture, Distances) = (buffer, picture, distances);
 
     public uint Buffer { get; }
 
     public uint Picture { get; }
 
-    public static unsafe CardTarget Create(ConcurrentQueue<Action> returns, int width, int height)
+    public uint Distances { get; }
+
+    public static unsafe CardTarget Create(CardStore store, int width, int height)
     {
         uint buffer = Rlgl.LoadFramebuffer();
         uint picture = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
-        uint depth = Rlgl.LoadTextureDepth(width, height, useRenderBuffer: true);
+        uint distances = Rlgl.LoadTextureDepth(width, height, useRenderBuffer: false);
         Textures.SetFilter(picture, hasMipmaps: false);
         Rlgl.FramebufferAttach(buffer, picture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
-        Rlgl.FramebufferAttach(buffer, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
-        if (!Rlgl.FramebufferComplete(buffer))
-        {
-            throw new InvalidOperationException($"The graphics card can't draw a picture of {width} × {height} pixels.");
-        }
-
-        return new CardTarget(returns, buffer, picture, depth, width * height * 8L);
+        Rlgl.FramebufferAttach(buffer, distances, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+        return Rlgl.FramebufferComplete(buffer)
+            ? new CardTarget(store, buffer, picture, distances, width * height * 8L)
+            : throw new InvalidOperationException($"The graphics card can't draw a picture of {width} × {height} pixels.");
     }
 
-    private static void Release(uint buffer, uint picture, uint depth)
+    private static void Free(uint buffer, uint picture)
     {
-        // The depth buffer goes with the frame buffer.
-        _ = depth;
-        Rlgl.UnloadFramebuffer(buffer);
+        Rlgl.UnloadFramebuffer(buffer); // The distances go with it.
         Rlgl.UnloadTexture(picture);
     }
 }

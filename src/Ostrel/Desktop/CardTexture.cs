@@ -1,10 +1,9 @@
-using System.Collections.Concurrent;
 using Raylib_cs;
 
 namespace Ostrel.Desktop;
 
 /// <summary>The pixels of a page on the graphics card.</summary>
-internal sealed class CardTexture(ConcurrentQueue<Action> returns, uint id, long bytes) : Lease(returns, bytes, () => Rlgl.UnloadTexture(id))
+internal sealed class CardTexture(CardStore store, uint id, long bytes) : Lease(store, bytes, () => Rlgl.UnloadTexture(id))
 {
     public uint Id { get; } = id;
 

@@ -1,16 +1,18 @@
-using System.Collections.Concurrent;
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Ostrel.Drawing;
 using Raylib_cs;
+using Material = Ostrel.Drawing.Material;
+using Mesh = Ostrel.Drawing.Mesh;
 
 namespace Ostrel.Desktop;
 
 /// <summary>Draws with the graphics card, or with the processor where there is none. Needs an open window.</summary>
 public sealed class GraphicsCard : IGraphics, IDisposable
 {
-    private readonly ConcurrentQueue<Action> _returns = [];
+    private readonly CardStore _store = new();
     private readonly Textures _textures;
+    private readonly MeshPainter _meshes;
     private readonly QuadStream _quads = new();
     private readonly CardProgram _quadProgram;
     private bool _ownsWindow;
@@ -20,8 +22,9 @@ public sealed class GraphicsCard : IGraphics, IDisposable
 
     public GraphicsCard()
     {
-        _textures = new Textures(_returns);
-        _quadProgram = CardProgram.Compile(_returns, QuadShader.Vertex, QuadShader.GetFragment(IsSoftware()));
+        _textures = new Textures(_store);
+        _meshes = new MeshPainter(_store, _textures);
+        _quadProgram = CardProgram.Compile(_store, QuadShader.Vertex, QuadShader.GetFragment(IsSoftware()));
         _quadProgram.Use();
         for (int i = 0; i < Batch.MostPages; i++)
         {
@@ -42,11 +45,7 @@ public sealed class GraphicsCard : IGraphics, IDisposable
 
     public void Begin(RenderTarget? target)
     {
-        while (_returns.TryDequeue(out var release))
-        {
-            release();
-        }
-
+        _store.Clean();
         _textures.Forget();
         if (target == null)
         {
@@ -71,12 +70,19 @@ public sealed class GraphicsCard : IGraphics, IDisposable
         }
 
         Rlgl.DisableDepthTest();
+        var projection = view.Projection * WholeDepth;
+        _meshes.BeginView(view, projection);
         _quadProgram.Use();
-        _quadProgram.Set("projection", view.Projection * WholeDepth);
+        _quadProgram.Set("projection", projection);
     }
 
     public void DrawQuads(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<Page> pages)
     {
+        foreach (var page in pages)
+        {
+            _textures.Get(page);
+        }
+
         for (int i = 0; i < pages.Length; i++)
         {
             _textures.Bind(i, pages[i]);
@@ -85,6 +91,8 @@ public sealed class GraphicsCard : IGraphics, IDisposable
         _quadProgram.Use();
         _quads.Draw(vertices);
     }
+
+    public void DrawMesh(Mesh mesh, Material material, in Matrix4x4 world, Ink tint) => _meshes.Draw(mesh, material, world, tint);
 
     public void Prepare(Page page) => _textures.Get(page);
 
@@ -103,11 +111,17 @@ public sealed class GraphicsCard : IGraphics, IDisposable
         return pixels;
     }
 
+    public void Release(RenderTarget target)
+    {
+        _store.Release(target);
+        _store.Clean();
+    }
+
     public void Dispose()
     {
         _quadProgram.Dispose();
         _quads.Dispose();
-        Begin(null);
+        _store.Clear();
         if (_ownsWindow)
         {
             Raylib.CloseWindow();

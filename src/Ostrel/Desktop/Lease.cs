@@ -1,24 +1,19 @@
-using System.Collections.Concurrent;
-
 namespace Ostrel.Desktop;
 
-/// <summary>
-/// Something on the graphics card. It is given back when it is disposed, or some time after the game has forgotten
-/// what it belongs to; that notice comes on another thread, so the card does the rest at its next frame.
-/// </summary>
-internal class Lease : IDisposable
+/// <summary>Something on the graphics card. It goes with what it stands for, see <see cref="CardStore"/>.</summary>
+internal abstract class Lease : IDisposable
 {
-    private readonly ConcurrentQueue<Action> _returns;
+    private readonly CardStore _store;
     private readonly Action _release;
     private readonly long _bytes;
     private bool _isOver;
 
-    /// <param name="returns">Where the card looks for what it gets back.</param>
+    /// <param name="store">Takes it back.</param>
     /// <param name="bytes">Its size, so that the runtime looks for forgotten ones in time.</param>
-    /// <param name="release">Gives it back.</param>
-    public Lease(ConcurrentQueue<Action> returns, long bytes, Action release)
+    /// <param name="release">Frees it on the card.</param>
+    protected Lease(CardStore store, long bytes, Action release)
     {
-        (_returns, _bytes, _release) = (returns, bytes, release);
+        (_store, _bytes, _release) = (store, bytes, release);
         GC.AddMemoryPressure(bytes);
     }
 
@@ -36,7 +31,7 @@ internal class Lease : IDisposable
         {
             _isOver = true;
             GC.RemoveMemoryPressure(_bytes);
-            _returns.Enqueue(_release);
+            _store.Return(_release);
         }
     }
 }

@@ -11,17 +11,19 @@ internal static class QuadShader
         layout(location = 0) in vec2 position;
         layout(location = 1) in vec2 source;
         layout(location = 2) in vec4 ink;
-        layout(location = 3) in float page;
+        layout(location = 3) in vec2 page; // its number, and 1 for grey
         uniform mat4 projection;
         out vec2 place;
         out vec4 shade;
         flat out int number;
+        flat out float grey;
 
         void main()
         {
             place = source;
             shade = ink;
-            number = int(page);
+            number = int(page.x);
+            grey = page.y;
             gl_Position = projection * vec4(position, 0.0, 1.0);
         }
         """;
@@ -30,8 +32,15 @@ internal static class QuadShader
         in vec2 place;
         in vec4 shade;
         flat in int number;
+        flat in float grey;
         uniform sampler2D pages[8];
         out vec4 pixel;
+
+        vec4 shaded(vec4 found)
+        {
+            vec4 full = found * shade;
+            return vec4(mix(full.rgb, vec3(dot(full.rgb, vec3(0.3, 0.59, 0.11))), grey), full.a);
+        }
 
         """;
 
@@ -43,7 +52,7 @@ internal static class QuadShader
     {
         if (isSoftware)
         {
-            return $"#version 400\n{Inputs}void main() {{ pixel = texture(pages[number], place) * shade; }}";
+            return $"#version 400\n{Inputs}void main() {{ pixel = shaded(texture(pages[number], place)); }}";
         }
 
         var text = new StringBuilder($"#version 330\n{Inputs}void main()\n{{\n    vec4 found;\n");
@@ -52,6 +61,6 @@ internal static class QuadShader
             text.Append($"    if (number == {i}) found = texture(pages[{i}], place); else\n");
         }
 
-        return text.Append($"    found = texture(pages[{Batch.MostPages - 1}], place);\n    pixel = found * shade;\n}}").ToString();
+        return text.Append($"    found = texture(pages[{Batch.MostPages - 1}], place);\n    pixel = shaded(found);\n}}").ToString();
     }
 }

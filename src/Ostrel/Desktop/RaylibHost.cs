@@ -1,5 +1,6 @@
 using Ostrel.Drawing;
 using Ostrel.Hosting;
+using Ostrel.Resources;
 using Ostrel.Timing;
 using Raylib_cs;
 
@@ -23,7 +24,7 @@ public sealed class RaylibHost : IHost, IDisposable
     /// <param name="name">The game's name: it stands above the window, and the player's data lies in a folder of that name.</param>
     public RaylibHost(string name)
     {
-        DataFolder = Folders.GetData(name);
+        DataFolder = GetDataFolder(name);
         _log = new LogFile(DataFolder);
         _device = new DesktopDevice(DataFolder);
         RaylibLog.Attach();
@@ -37,7 +38,7 @@ public sealed class RaylibHost : IHost, IDisposable
 
     public string DataFolder { get; }
 
-    public string ContentFolder => field ??= Folders.GetContent();
+    public string ContentFolder => field ??= ContentLocation.Find();
 
     public IWindow Window => _window;
 
@@ -88,5 +89,12 @@ public sealed class RaylibHost : IHost, IDisposable
         Raylib.CloseWindow();
         _device.Dispose();
         _log.Dispose();
+    }
+
+    /// <summary>Below the platform's own folder for such things.</summary>
+    private static string GetDataFolder(string name)
+    {
+        string root = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
+        return Directory.CreateDirectory(Path.Combine(root.Length > 0 ? root : AppContext.BaseDirectory, name)).FullName;
     }
 }

@@ -1,11 +1,10 @@
-using System.Collections.Concurrent;
 using Ostrel.Drawing;
 using Raylib_cs;
 
 namespace Ostrel.Desktop;
 
 /// <summary>Takes pages over to the graphics card when they are first drawn, and again when they have changed.</summary>
-internal sealed class Textures(ConcurrentQueue<Action> returns)
+internal sealed class Textures(CardStore store)
 {
     private readonly uint[] _bound = new uint[Batch.MostPages];
 
@@ -19,6 +18,10 @@ internal sealed class Textures(ConcurrentQueue<Action> returns)
         Rlgl.TextureParameters(texture, shrink, hasMipmaps ? linearBetweenMipmaps : linear);
     }
 
+    /// <summary>
+    /// All pages of a draw call have to be fetched with <see cref="Get"/> before the first one is bound: taking one over to
+    /// the card may unbind others.
+    /// </summary>
     public void Bind(int slot, Page page)
     {
         uint id = Get(page);
@@ -35,32 +38,34 @@ internal sealed class Textures(ConcurrentQueue<Action> returns)
 
     public uint Get(Page page)
     {
-        if (page.OnCard is CardTexture texture && texture.Version == page.Version)
-        {
-            return texture.Id;
-        }
-
         if (page.Target is { } target)
         {
-            return GetTarget(target).Picture;
+            var drawn = GetTarget(target);
+            return ReferenceEquals(page, target.Distances) ? drawn.Distances : drawn.Picture;
         }
 
-        Forget();
-        return page.OnCard is CardTexture changed ? Update(changed, page) : Load(page);
+        var texture = store.TryGet<CardTexture>(page);
+        if (texture?.Version != page.Version)
+        {
+            Forget();
+            texture = texture == null ? Load(page) : Update(texture, page);
+        }
+
+        return texture.Id;
     }
 
     public CardTarget GetTarget(RenderTarget target)
     {
-        if (target.OnCard is not CardTarget known)
+        if (store.TryGet<CardTarget>(target) is { } known)
         {
-            Forget();
-            target.OnCard = known = CardTarget.Create(returns, target.Width, target.Height);
+            return known;
         }
 
-        return known;
+        Forget();
+        return store.Put(target, CardTarget.Create(store, target.Width, target.Height));
     }
 
-    private unsafe uint Load(Page page)
+    private unsafe CardTexture Load(Page page)
     {
         uint id;
         fixed (byte* pixels = page.Pixels)
@@ -69,11 +74,10 @@ internal sealed class Textures(ConcurrentQueue<Action> returns)
         }
 
         Complete(page, id);
-        page.OnCard = new CardTexture(returns, id, page.Width * page.Height * 4L) { Version = page.Version };
-        return id;
+        return store.Put(page, new CardTexture(store, id, page.Width * page.Height * 4L) { Version = page.Version });
     }
 
-    private unsafe uint Update(CardTexture texture, Page page)
+    private unsafe CardTexture Update(CardTexture texture, Page page)
     {
         var (first, end) = page.ChangedRows;
         fixed (byte* pixels = &page.Pixels[first * page.Width * 4])
@@ -83,10 +87,10 @@ internal sealed class Textures(ConcurrentQueue<Action> returns)
 
         Complete(page, texture.Id);
         texture.Version = page.Version;
-        return texture.Id;
+        return texture;
     }
 
-    private unsafe void Complete(Page page, uint id)
+    private static unsafe void Complete(Page page, uint id)
     {
         if (page.IsScaled)
         {

@@ -92,6 +92,14 @@ public sealed class Batch(IGraphics graphics)
         quad[3] = quad[3] with { Position = corner + up, Source = low, Ink = ink };
     }
 
+    /// <summary>Draws a mesh over what has been added so far. The clip doesn't count for it.</summary>
+    public void Draw(Mesh mesh, Material material, in Matrix4x4 world, Ink tint)
+    {
+        Flush();
+        graphics.DrawMesh(mesh, MeshMaterial ?? material, world, tint);
+        Calls++;
+    }
+
     /// <summary>Sends what has been collected.</summary>
     public void Flush()
     {
@@ -99,6 +107,9 @@ public sealed class Batch(IGraphics graphics)
         Send();
         _pageCount = 0;
     }
+
+    /// <summary>Takes the place of the material of all meshes.</summary>
+    internal Material? MeshMaterial { get; set; }
 
     internal void BeginFrame() => Calls = Quads = 0;
 

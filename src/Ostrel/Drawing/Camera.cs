@@ -9,13 +9,14 @@ namespace Ostrel.Drawing;
 
 /// <summary>
 /// Shows a part of the world in the window. It looks along its z axis, with x to the right and y upwards. Flat ones show
-/// the same size at any distance; the others see in perspective, and there near things hide far ones.
+/// the same size at any distance, the others see in perspective.
 /// </summary>
 public sealed class Camera : StageletBehaviour
 {
     private const float NearestInPerspective = .05f;
 
     private int _depth;
+    private bool _isAsked = true;
 
     /// <summary>Later cameras draw over earlier ones.</summary>
     public int Depth
@@ -56,9 +57,25 @@ public sealed class Camera : StageletBehaviour
     /// <summary>Fills the viewport first; without it the camera draws over what is there.</summary>
     public Colour? Background { get; set; }
 
+    /// <summary>Whether near things hide far ones, if their material asks for it. Such cameras start with a clear view.</summary>
+    public bool HasDepthTest { get; set; }
+
     /// <summary>Where it draws instead of the window.</summary>
     [RuntimeOnly]
     public RenderTarget? Target { get; set; }
+
+    /// <summary>Whether it draws into its target only when <see cref="Refresh"/> was called, and not in each frame.</summary>
+    public bool IsStill { get; set; }
+
+    /// <summary>Takes the place of the material of all meshes, for shadows and the like.</summary>
+    [RuntimeOnly]
+    public Material? MeshMaterial { get; set; }
+
+    /// <summary>Whether it has to draw into its target in this frame.</summary>
+    internal bool IsDue => !IsStill || _isAsked;
+
+    /// <summary>From the world to x and y from −1 to 1 and a depth from 0 to 1; vectors stand on the left.</summary>
+    public Matrix4x4 Projection => GetView(Surface).Projection;
 
     private Vector2 Surface => Target is { } target
         ? new Vector2(target.Width, target.Height)
@@ -91,6 +108,11 @@ public sealed class Camera : StageletBehaviour
         return new Ray(start, Vector3.Normalize(new Vector3(far.X, far.Y, far.Z) / far.W - start));
     }
 
+    /// <summary>Has a still camera draw once more.</summary>
+    public void Refresh() => _isAsked = true;
+
+    internal void NoteDrawn() => _isAsked = false;
+
     internal View GetView(Vector2 surface)
     {
         var viewport = new Area(surface * new Vector2(Viewport.X, Viewport.Y), surface * new Vector2(Viewport.Z, Viewport.W));
@@ -102,7 +124,7 @@ public sealed class Camera : StageletBehaviour
         var projection = IsPerspective
             ? Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(FieldOfView * MathF.PI / 180, aspect, MathF.Max(Near, NearestInPerspective), Far)
             : Matrix4x4.CreateOrthographicLeftHanded(height * aspect, height, Near, Far);
-        return new View(place * projection, viewport, world.Translation, Background, IsPerspective);
+        return new View(place * projection, viewport, world.Translation, Background, HasDepthTest);
     }
 
     protected override void OnEnable() => CameraList.Main.Add(this);

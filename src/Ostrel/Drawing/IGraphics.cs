@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Ostrel.Drawing;
 
 /// <summary>The graphics card as the engine needs it; a host without one ignores everything.</summary>
@@ -11,9 +13,18 @@ public interface IGraphics
     /// <summary>Quads of four vertices each, drawn with the current view.</summary>
     void DrawQuads(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<Page> pages);
 
+    /// <param name="mesh">The surface.</param>
+    /// <param name="material">How it looks.</param>
+    /// <param name="world">From the mesh into the world.</param>
+    /// <param name="tint">Multiplies it.</param>
+    void DrawMesh(Mesh mesh, Material material, in Matrix4x4 world, Ink tint);
+
     /// <summary>Takes a page over now, so that the frame that shows it first need not wait for that.</summary>
     void Prepare(Page page);
 
     /// <summary>The pixels of a target: RGBA, multiplied by alpha, rows from the top.</summary>
     byte[] Read(RenderTarget target);
+
+    /// <summary>Gives the memory of a target back at once.</summary>
+    void Release(RenderTarget target);
 }

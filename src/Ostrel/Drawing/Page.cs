@@ -47,9 +47,6 @@ public sealed class Page
     /// <summary>The picture that a camera draws, instead of pixels.</summary>
     internal RenderTarget? Target { get; init; }
 
-    /// <summary>Kept by the host's graphics.</summary>
-    internal object? OnCard { get; set; }
-
     /// <summary>Tells that some rows have changed; the others don't travel to the graphics card again.</summary>
     public void NoteChange(int firstRow, int rows)
     {

@@ -41,16 +41,29 @@ public sealed class Painter
         return new Page(target.Width, target.Height, painter._graphics.Read(target));
     }
 
+    /// <summary>What one camera alone sees, also if it is switched off.</summary>
+    public static Page TakePicture(Camera camera, int width, int height)
+    {
+        using var target = new RenderTarget(width, height);
+        var painter = Slot.Value;
+        painter.Begin(target);
+        painter.Draw(camera, new Vector2(width, height));
+        painter._batch.Flush();
+        return new Page(width, height, painter._graphics.Read(target));
+    }
+
     private void DrawAll(RenderTarget? window, Vector2 size)
     {
         _batch.BeginFrame();
         var cameras = CameraList.Main;
         for (int i = 0; i < cameras.Count; i++)
         {
-            if (cameras[i].Target is { } target)
+            var camera = cameras[i];
+            if (camera.Target is { } target && camera.IsDue)
             {
                 Begin(target);
-                Draw(cameras[i], new Vector2(target.Width, target.Height));
+                Draw(camera, new Vector2(target.Width, target.Height));
+                camera.NoteDrawn();
             }
         }
 
@@ -85,6 +98,7 @@ public sealed class Painter
         }
 
         uint mask = camera.Mask;
+        _batch.MeshMaterial = camera.MeshMaterial;
         foreach (var visual in VisualList.Sorted)
         {
             if ((visual.LayerBit & mask) != 0 && visual.IsEnabled && !visual.HasFailed)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Ostrel.Hosting;
 using Ostrel.Scenes;
 
 namespace Ostrel.Drawing;
@@ -10,6 +11,7 @@ public sealed class RenderTarget : IDisposable
     {
         (Width, Height) = (width, height);
         Picture = new Page(width, height, []) { Target = this };
+        Distances = new Page(width, height, []) { Target = this };
     }
 
     public int Width { get; }
@@ -18,8 +20,8 @@ public sealed class RenderTarget : IDisposable
 
     public Page Picture { get; }
 
-    /// <summary>Kept by the host's graphics.</summary>
-    internal IDisposable? OnCard { get; set; }
+    /// <summary>How far away each pixel is, from 0 to 1, for shaders that throw shadows.</summary>
+    public Page Distances { get; }
 
     /// <summary>The whole picture as a sprite.</summary>
     /// <param name="size">Its size in canvas units.</param>
@@ -27,9 +29,5 @@ public sealed class RenderTarget : IDisposable
         new("Render target", Picture, new Area(new Vector2(0, 1), new Vector2(1, -1)), size); // Its rows begin at the bottom.
 
     /// <summary>Gives its memory back at once. Without this call that happens some time after nobody knows it any more.</summary>
-    public void Dispose()
-    {
-        OnCard?.Dispose();
-        OnCard = null;
-    }
+    public void Dispose() => RunningGame.Current.Host.Graphics.Release(this);
 }

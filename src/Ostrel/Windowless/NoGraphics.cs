@@ -1,3 +1,4 @@
+using System.Numerics;
 using Ostrel.Drawing;
 
 namespace Ostrel.Windowless;
@@ -17,9 +18,17 @@ public sealed class NoGraphics : IGraphics
     {
     }
 
+    public void DrawMesh(Mesh mesh, Material material, in Matrix4x4 world, Ink tint)
+    {
+    }
+
     public void Prepare(Page page)
     {
     }
 
     public byte[] Read(RenderTarget target) => new byte[target.Width * target.Height * 4];
+
+    public void Release(RenderTarget target)
+    {
+    }
 }
