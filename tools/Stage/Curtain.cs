@@ -1,0 +1,63 @@
+using System.Numerics;
+using Ostrel.Drawing;
+using Ostrel.Resources;
+using Ostrel.Scenes;
+using Ostrel.Templates;
+using Ostrel.UI;
+using Velmora.AppShell.StartUp;
+using Velmora.AppShell.Texts;
+
+namespace Stage;
+
+/// <summary>Opens the named thing alone, in a small scene.</summary>
+internal static class Curtain
+{
+    public static IEnumerable<Type> Samples => typeof(Sample).Assembly.GetTypes()
+        .Where(type => type.IsSubclassOf(typeof(Sample)) && !type.IsAbstract)
+        .OrderBy(type => type.Name, StringComparer.Ordinal);
+
+    public static void Open(string name)
+    {
+        VelmoraGame.Prepare();
+        LocaleConfigManager.Instance.initBackUpConfig();
+        if (name.StartsWith("scene:", StringComparison.OrdinalIgnoreCase))
+        {
+            SceneLoader.Load(name["scene:".Length..]);
+            return;
+        }
+
+        var camera = new Scenode("Camera").Add<Camera>();
+        camera.FitsCanvas = true;
+        camera.Background = Colour.Parse("#3A3072");
+        var canvas = new Scenode("Canvas") { Layer = Layers.Ui };
+        canvas.Add<UiCanvas>();
+        if (Samples.FirstOrDefault(type => type.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) is { } sample)
+        {
+            AddSheet(canvas, sample.Name).Add(sample);
+        }
+        else if (Load(typeof(Scenode), name) is Scenode template)
+        {
+            TextLocaleHelper.SetTextLocale(template.Instantiate(canvas), withInactive: true);
+        }
+        else if (Load(typeof(Sprite), name) is Sprite sprite)
+        {
+            var image = new Scenode(name, canvas).Add<Image>();
+            image.Sprite = sprite;
+            image.UseNativeSize();
+        }
+        else
+        {
+            throw new FileNotFoundException($"There is no sample, template or picture '{name}'.");
+        }
+    }
+
+    private static Scenode AddSheet(Scenode canvas, string name)
+    {
+        var sheet = new Scenode(name, canvas);
+        (sheet.Rect.AnchorMin, sheet.Rect.AnchorMax) = (Vector2.Zero, Vector2.One);
+        sheet.Rect.SizeDelta = Vector2.Zero;
+        return sheet;
+    }
+
+    private static object? Load(Type type, string name) => PackagedResources.Instance.TryLoad(type, name);
+}

@@ -1,0 +1,60 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Stage;
+
+/// <summary>What stands on the command line.</summary>
+internal sealed class Options
+{
+    public string Name { get; private set; } = "";
+
+    /// <summary>Where the picture goes; without it a window opens.</summary>
+    public string? Shot { get; private set; }
+
+    /// <summary>The moments at which pictures are taken, in seconds.</summary>
+    public List<double> Moments { get; } = [];
+
+    public (int Width, int Height) Size { get; private set; } = (750, 1334);
+
+    /// <summary>Clicks: pixels from the left top corner, and when.</summary>
+    public List<(Vector2 Place, double Time)> Taps { get; } = [];
+
+    public static Options Read(string[] args)
+    {
+        var options = new Options();
+        for (int i = 0; i < args.Length; i++)
+        {
+            string Value() => ++i < args.Length ? args[i] : throw new FormatException($"'{args[i - 1]}' needs a value.");
+            switch (args[i])
+            {
+                case "--shot":
+                    options.Shot = Value();
+                    break;
+                case "--at":
+                    options.Moments.AddRange(Value().Split(',').Select(Number));
+                    break;
+                case "--size":
+                    string[] size = Value().Split('x');
+                    options.Size = ((int)Number(size[0]), (int)Number(size[1]));
+                    break;
+                case "--tap":
+                    string[] tap = Value().Split(',', '@');
+                    options.Taps.Add((new Vector2((float)Number(tap[0]), (float)Number(tap[1])), tap.Length > 2 ? Number(tap[2]) : 0));
+                    break;
+                default:
+                    options.Name = args[i];
+                    break;
+            }
+        }
+
+        if (options.Moments.Count == 0)
+        {
+            options.Moments.Add(1);
+        }
+
+        options.Moments.Sort();
+        return options;
+    }
+
+    private static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
+}

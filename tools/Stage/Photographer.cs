@@ -1,0 +1,61 @@
+using System.Globalization;
+using System.Numerics;
+using Ostrel.Desktop;
+using Ostrel.Drawing;
+using Ostrel.Hosting;
+using Ostrel.Resources;
+using Ostrel.Windowless;
+
+namespace Stage;
+
+/// <summary>Plays a scene without a window, with time and mouse moved by hand, and takes pictures of it.</summary>
+internal static class Photographer
+{
+    public static int Shoot(Options options)
+    {
+        using var card = GraphicsCard.OpenHidden();
+        using var host = new WindowlessHost(ContentLocation.Find(), graphics: card);
+        (host.Window.Width, host.Window.Height) = options.Size;
+        host.Window.Pointer = new Vector2(-1);
+        using var game = new RunningGame(host);
+        Curtain.Open(options.Name);
+
+        double time = 0;
+        foreach (double moment in options.Moments)
+        {
+            for (; time < moment - 1e-6; time += WindowlessGame.FrameLength)
+            {
+                Click(host.Window, options, time);
+                host.Clock.Advance(TimeSpan.FromSeconds(WindowlessGame.FrameLength));
+                game.Frame(WindowlessGame.FrameLength);
+                host.Window.EndFrame();
+            }
+
+            string file = options.Moments.Count == 1 ? options.Shot! : AddMoment(options.Shot!, moment);
+            PngFile.Save(Painter.TakePicture(), file);
+            Console.WriteLine($"{file}: {Painter.Calls} draw calls, {Painter.Quads} quads");
+        }
+
+        host.Lines.ForEach(Console.WriteLine);
+        return host.Errors.Any() ? 1 : 0;
+    }
+
+    /// <summary>The mouse goes to where the next click will be, and is held for a twelfth of a second.</summary>
+    private static void Click(ScriptedWindow window, Options options, double time)
+    {
+        const double hold = .08;
+        window.IsPointerDown = false;
+        foreach (var (place, start) in options.Taps)
+        {
+            if (time >= start - hold && time < start + hold)
+            {
+                window.Pointer = place with { Y = window.Height - place.Y };
+                window.IsPointerDown = time >= start;
+            }
+        }
+    }
+
+    private static string AddMoment(string file, double moment) => Path.Combine(
+        Path.GetDirectoryName(file) ?? "",
+        $"{Path.GetFileNameWithoutExtension(file)}-{moment.ToString("0.00", CultureInfo.InvariantCulture)}.png");
+}
