@@ -16,35 +16,25 @@ internal static class BundleMaker
     {
         var bundle = new BundleWriter(folder.BundleName);
         Atlas.Write(DrawPictures(folder), bundle);
-        foreach (var (name, file) in folder.Files.Select(file => (file.Name, file)).Concat(folder.Linked.Select(link => (link.Name, link.File))))
+        foreach (var (name, file, _, _) in folder.Entries.Where(entry => !entry.File.IsPicture))
         {
-            if (!file.IsPicture)
-            {
-                bundle.AddFile(name, $"{folder.Path}/{Path.GetFileName(file.Path)}", file.Bytes);
-            }
+            bundle.AddFile(name, $"{folder.Path}/{Path.GetFileName(file.Path)}", file.Bytes);
         }
 
         byte[] bytes = bundle.ToArray();
         return folder.IsPackaged ? bytes : EncryptDecrypt.EncryptBytes(bytes)!;
     }
 
+    /// <summary>Draws each picture once, however many names it has.</summary>
     private static Picture[] DrawPictures(ContentFolder folder)
     {
-        var wanted = new Dictionary<ContentFile, (List<string> Names, PictureSettings Settings)>();
-        var all = folder.Files.Select(file => (file.Name, File: file, Home: folder)).Concat(folder.Linked);
-        foreach (var (name, file, home) in all.Where(entry => entry.File.IsPicture))
+        var wanted = folder.Entries.Where(entry => entry.File.IsPicture).GroupBy(entry => (entry.File, entry.Scale)).ToArray();
+        var pictures = new Picture[wanted.Length];
+        Parallel.For(0, wanted.Length, i =>
         {
-            if (!wanted.TryGetValue(file, out var picture))
-            {
-                wanted[file] = picture = ([], home.Settings.Find(file.Name));
-            }
-
-            picture.Names.Add(name);
-        }
-
-        var files = wanted.ToArray();
-        var pictures = new Picture[files.Length];
-        Parallel.For(0, files.Length, i => pictures[i] = PictureReader.Read(files[i].Key, files[i].Value.Names, files[i].Value.Settings, folder.Settings.Scale));
+            var first = wanted[i].First();
+            pictures[i] = PictureReader.Read(first.File, [.. wanted[i].Select(entry => entry.Name)], first.Settings, first.Scale);
+        });
         return pictures;
     }
 }

@@ -77,6 +77,7 @@ internal sealed class PackRun(ContentTree tree, string output)
         using var game = new WindowlessGame(output);
         var assets = new PackedAssets(Locate);
         var templates = new TemplateCheck(assets, Game);
+        var tables = new TableCheck();
         var mistakes = new HashSet<string>();
         foreach (var folder in tree.Folders)
         {
@@ -85,6 +86,10 @@ internal sealed class PackRun(ContentTree tree, string output)
                 if (file.Extension == ".xml" && templates.Check(folder, file) is { } mistake)
                 {
                     mistakes.Add(mistake);
+                }
+                else if (file.Extension == ".json")
+                {
+                    mistakes.UnionWith(tables.Check(folder, file));
                 }
             }
 

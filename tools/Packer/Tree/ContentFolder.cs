@@ -4,18 +4,19 @@ using System.Text;
 namespace Packer.Tree;
 
 /// <summary>A folder of the content, which becomes one bundle.</summary>
-internal sealed class ContentFolder(string path, FolderSettings settings, List<ContentFile> files)
+internal sealed class ContentFolder(string path, FolderSettings settings, ContentFile[] files)
 {
     /// <summary>Below the content folder, with '/' and in the authored letter case.</summary>
     public string Path => path;
 
     public FolderSettings Settings => settings;
 
-    /// <summary>Its own files.</summary>
-    public List<ContentFile> Files => files;
+    /// <summary>The files that lie in it.</summary>
+    public IReadOnlyList<ContentFile> Files => files;
 
-    /// <summary>Files that it holds under further names; their pictures keep the settings of their own folder.</summary>
-    public List<(string Name, ContentFile File, ContentFolder Home)> Linked { get; } = [];
+    /// <summary>What its bundle holds: its own files, and those that it has links to.</summary>
+    public List<Entry> Entries { get; } =
+        [.. files.Select(file => new Entry(file.Name, file, settings.Find(file.Name), settings.Scale))];
 
     public string BundleName { get; } = path.ToLowerInvariant() + ".ab";
 
@@ -27,24 +28,13 @@ internal sealed class ContentFolder(string path, FolderSettings settings, List<C
     {
         using var digest = IncrementalHash.CreateHash(HashAlgorithmName.MD5);
         digest.AppendData(recipe);
-        digest.AppendData(Encoding.UTF8.GetBytes($"{Settings.Scale} {BundleName}"));
-        foreach (var file in Files)
+        digest.AppendData(Encoding.UTF8.GetBytes(BundleName));
+        foreach (var (name, file, picture, scale) in Entries)
         {
-            Append(file.Name, file);
-        }
-
-        foreach (var (name, file, home) in Linked)
-        {
-            Append(name, file);
-            digest.AppendData(Encoding.UTF8.GetBytes(home.Settings.Find(file.Name).ToString()));
+            digest.AppendData(Encoding.UTF8.GetBytes(file.IsPicture ? $"\n{name}{file.Extension} {picture} {scale}" : $"\n{name}{file.Extension}"));
+            digest.AppendData(file.Digest);
         }
 
         return Convert.ToHexStringLower(digest.GetHashAndReset());
-
-        void Append(string name, ContentFile file)
-        {
-            digest.AppendData(Encoding.UTF8.GetBytes($"\n{name}{file.Extension}"));
-            digest.AppendData(file.Digest);
-        }
     }
 }

@@ -24,15 +24,8 @@ internal sealed class ContentTree
     /// <summary>Takes in files from outside the tree, such as fonts from a package.</summary>
     public void Add(string folder, IEnumerable<string> files)
     {
-        var added = files.Order(StringComparer.Ordinal).Select(ReadFile).ToList();
-        if (_folders.TryGetValue(folder, out var known))
-        {
-            known.Files.AddRange(added);
-        }
-        else
-        {
-            _folders.Add(folder, new ContentFolder(folder, FolderSettings.Default, added));
-        }
+        ContentFile[] added = [.. files.Order(StringComparer.Ordinal).Select(ReadFile)];
+        _folders[folder] = new ContentFolder(folder, FolderSettings.Default, [.. _folders.GetValueOrDefault(folder)?.Files ?? [], .. added]);
     }
 
     private static ContentFile ReadFile(string path) => new(path, Path.GetFileNameWithoutExtension(path), File.ReadAllBytes(path));
@@ -45,8 +38,8 @@ internal sealed class ContentTree
         var files = new ContentFile[found.Length];
         Parallel.For(0, files.Length, i => files[i] = ReadFile(found[i].FullName));
         var settings = Array.Find(files, IsSettings) is { } own ? FolderSettings.Read(own, above) : above.Inherit();
-        var assets = files.Where(file => !IsSettings(file)).ToList();
-        if (path.Length > 0 && (assets.Count > 0 || settings.Links.Count > 0))
+        var assets = Array.FindAll(files, file => !IsSettings(file));
+        if (path.Length > 0 && (assets.Length > 0 || settings.Links.Count > 0))
         {
             RefuseDoubles(assets);
             _folders.Add(path, new ContentFolder(path, settings, assets));
@@ -58,7 +51,7 @@ internal sealed class ContentTree
         }
     }
 
-    private static void RefuseDoubles(List<ContentFile> files)
+    private static void RefuseDoubles(ContentFile[] files)
     {
         var names = new HashSet<(string, bool)>();
         foreach (var file in files)
@@ -74,12 +67,12 @@ internal sealed class ContentTree
     {
         int end = link.Target.LastIndexOf('/');
         var home = end < 0 ? folder : _folders.GetValueOrDefault(link.Target[..end]);
-        var file = home?.Files.Find(file => file.Name.Equals(link.Target[(end + 1)..], StringComparison.OrdinalIgnoreCase));
+        var file = home?.Files.FirstOrDefault(file => file.Name.Equals(link.Target[(end + 1)..], StringComparison.OrdinalIgnoreCase));
         if (file == null)
         {
             throw new Mistake(Path.Combine(_root, folder.Path, FolderSettings.FileName), link.Line, $"There is no file '{link.Target}'.");
         }
 
-        folder.Linked.Add((link.Name, file, home!));
+        folder.Entries.Add(new Entry(link.Name, file, home!.Settings.Find(file.Name), link.Scale ?? folder.Settings.Scale));
     }
 }

@@ -99,7 +99,8 @@ internal sealed class FolderSettings
         string name = element.Attribute("name")?.Value ?? throw new FormatException("The name is missing.");
         if (element.Name == "link")
         {
-            _links.Add(new Link(name, element.Attribute("to")?.Value ?? throw new FormatException("'to' is missing."), Line(element)));
+            string target = element.Attribute("to")?.Value ?? throw new FormatException("'to' is missing.");
+            _links.Add(new Link(name, target, (float?)element.Attribute("scale"), Line(element)));
         }
         else if (element.Name == "picture")
         {

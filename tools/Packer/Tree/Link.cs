@@ -3,5 +3,6 @@ namespace Packer.Tree;
 /// <summary>A further name for a file.</summary>
 /// <param name="Name">The name in the folder whose settings hold the link.</param>
 /// <param name="Target">The file's name, or its path when it lies in another folder.</param>
+/// <param name="Scale">Pixels for each canvas unit, if it is a picture and not to be as sharp as its new folder.</param>
 /// <param name="Line">Where the settings say so.</param>
-internal sealed record Link(string Name, string Target, int Line);
+internal sealed record Link(string Name, string Target, float? Scale, int Line);

@@ -1,0 +1,82 @@
+using System.Reflection;
+using System.Text;
+using System.Text.Json;
+using Packer.Tree;
+using Velmora.ClientCore.Config;
+
+namespace Packer.Checks;
+
+/// <summary>Checks the config tables against the classes of their rows. A row stands on one line.</summary>
+internal sealed class TableCheck
+{
+    private const string Folder = "ResCommon/Export/configs";
+
+    private readonly Dictionary<string, Type> _rows = typeof(TableBase).Assembly.GetTypes()
+        .Where(type => type.IsSubclassOf(typeof(TableBase)))
+        .ToDictionary(type => type.Name.ToLowerInvariant().Replace("table", "", StringComparison.Ordinal));
+
+    /// <returns>What is wrong.</returns>
+    public IEnumerable<string> Check(ContentFolder folder, ContentFile file)
+    {
+        try
+        {
+            JsonDocument.Parse(file.Bytes).Dispose();
+        }
+        catch (JsonException error)
+        {
+            return [Tell(file, (int)(error.LineNumber ?? 0) + 1, error.Message)];
+        }
+
+        return !folder.Path.Equals(Folder, StringComparison.OrdinalIgnoreCase) ? []
+            : _rows.TryGetValue(file.Name.ToLowerInvariant(), out var row) ? CheckRows(file, row)
+            : [Tell(file, 1, $"No row class belongs to the table '{file.Name}'.")];
+    }
+
+    private static IEnumerable<string> CheckRows(ContentFile file, Type type)
+    {
+        var columns = type.GetFields(BindingFlags.Instance | BindingFlags.Public).ToDictionary(field => field.Name, field => field.FieldType);
+        string[] lines = Encoding.UTF8.GetString(file.Bytes).ReplaceLineEndings("\n").TrimEnd().Split('\n');
+        var ids = new HashSet<int>();
+        for (int i = 0; i < lines.Length; i++)
+        {
+            string line = lines[i].Trim().TrimEnd(',');
+            if ((i == 0 && line == "[") || (i == lines.Length - 1 && line == "]"))
+            {
+                continue;
+            }
+
+            if (!line.StartsWith('{') || !line.EndsWith('}'))
+            {
+                yield return Tell(file, i + 1, "Here a whole row should stand: { … }.");
+                continue;
+            }
+
+            using var row = JsonDocument.Parse(line);
+            foreach (var value in row.RootElement.EnumerateObject())
+            {
+                if (!columns.TryGetValue(value.Name, out var column))
+                {
+                    yield return Tell(file, i + 1, $"{type.Name} has no column '{value.Name}'.");
+                }
+                else if (!Fits(value.Value, column))
+                {
+                    yield return Tell(file, i + 1, $"'{value.Name}' should be {(column == typeof(string) ? "a text" : column == typeof(bool) ? "true or false" : "a whole number")}.");
+                }
+                else if (value.Name == "id" && !ids.Add(value.Value.GetInt32()))
+                {
+                    yield return Tell(file, i + 1, $"Another row has the id {value.Value}, too.");
+                }
+            }
+        }
+    }
+
+    private static bool Fits(JsonElement value, Type column) => value.ValueKind switch
+    {
+        JsonValueKind.String => column == typeof(string),
+        JsonValueKind.Number => column == typeof(int) && value.TryGetInt32(out _),
+        JsonValueKind.True or JsonValueKind.False => column == typeof(bool),
+        _ => false,
+    };
+
+    private static string Tell(ContentFile file, int line, string message) => $"{file.Path}({line}): error: {message}";
+}
