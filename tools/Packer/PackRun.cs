@@ -6,6 +6,7 @@ using Ostrel.Windowless;
 using Packer.Checks;
 using Packer.Tree;
 using Velmora.Net.Files;
+using Velmora.Net.Settings;
 using Velmora.Net.Versions;
 
 namespace Packer;
@@ -101,7 +102,8 @@ internal sealed class PackRun(ContentTree tree, string output)
 
     private void WriteVersionFile(Dictionary<string, PackedBundle> bundles)
     {
-        var version = new VersionInfo { Version = "v1_0_0" };
+        using var game = new WindowlessGame(output);
+        var version = new VersionInfo { Version = AssetConfigController.Instance.RootVersion };
         foreach (var folder in tree.Folders.Where(folder => !folder.IsPackaged))
         {
             if (!version.ResGroups.TryGetValue(folder.Settings.Group, out var group))
@@ -118,7 +120,10 @@ internal sealed class PackRun(ContentTree tree, string output)
             });
         }
 
+        // The file changes whenever anything does, so that a running game needs to look at nothing else.
+        string packaged = string.Concat(tree.Folders.Where(folder => folder.IsPackaged).Select(folder => $"{folder.BundleName} {bundles[folder.BundleName].Hash}\n"));
         var bundle = new BundleWriter(VersionBundle);
+        bundle.AddFile("Packaged", "versionfile/Packaged.txt", Encoding.UTF8.GetBytes(packaged));
         bundle.AddFile("Version", "versionfile/Version.txt", Encoding.UTF8.GetBytes(version.ToJson()));
         byte[] bytes = bundle.ToArray();
         string file = Path.Combine(output, VersionBundle);

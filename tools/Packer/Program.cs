@@ -26,8 +26,17 @@ try
     Console.WriteLine($"Content packed in {time.ElapsedMilliseconds} ms.");
     return mistakes.Count == 0 ? 0 : 1;
 }
-catch (Exception error) when (error is Mistake || error is AggregateException { InnerException: Mistake })
+catch (Mistake mistake)
 {
-    Console.WriteLine((error.InnerException ?? error).Message);
+    Console.WriteLine(mistake.Message);
+    return 1;
+}
+catch (AggregateException errors) when (errors.Flatten().InnerExceptions.All(error => error is Mistake))
+{
+    foreach (var mistake in errors.Flatten().InnerExceptions)
+    {
+        Console.WriteLine(mistake.Message);
+    }
+
     return 1;
 }

@@ -41,6 +41,9 @@ public sealed class PackagedResources : IAssetSource
         }
     }
 
+    /// <summary>Lets everything be read anew.</summary>
+    public void Clear() => _bundles.Clear();
+
     private AssetBundle? TryOpen(string bundle)
     {
         if (!_bundles.TryGetValue(bundle, out var opened))

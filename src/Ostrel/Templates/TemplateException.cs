@@ -7,7 +7,12 @@ namespace Ostrel.Templates;
 public sealed class TemplateException : Exception
 {
     public TemplateException(string file, XObject? place, string message)
-        : base($"{file}({Line(place)}): error: {message}")
+        : this(file, Line(place), message)
+    {
+    }
+
+    public TemplateException(string file, int line, string message)
+        : base($"{file}({line}): error: {message}")
     {
     }
 

@@ -31,7 +31,7 @@ public sealed class TemplateReader(ComponentTypes types, IAssetSource assets)
         }
         catch (XmlException error)
         {
-            throw new TemplateException(file, null, $"line {error.LineNumber}: {error.Message}");
+            throw new TemplateException(file, error.LineNumber, error.Message);
         }
 
         var node = ReadNode(root, null);
@@ -120,9 +120,16 @@ public sealed class TemplateReader(ComponentTypes types, IAssetSource assets)
     private Scenode Include(XElement element)
     {
         string path = element.Attribute("template")?.Value ?? throw Mistake(element, "'include' needs a template.");
-        return assets.TryLoad(typeof(Scenode), path) is Scenode template
-            ? Copier.Copy(template)
-            : throw Mistake(element, $"There is no template '{path}'.");
+        try
+        {
+            return assets.TryLoad(typeof(Scenode), path) is Scenode template
+                ? Copier.Copy(template)
+                : throw Mistake(element, $"There is no template '{path}'.");
+        }
+        catch (FormatException error)
+        {
+            throw Mistake(element, error.Message);
+        }
     }
 
     private Type FindType(XElement element, string name) =>

@@ -4,11 +4,13 @@ namespace Packer.Tree;
 internal sealed class ContentTree
 {
     private readonly string _root;
+    private readonly LocalSettings _local;
     private readonly Dictionary<string, ContentFolder> _folders = new(StringComparer.OrdinalIgnoreCase);
 
     public ContentTree(string root)
     {
         _root = root;
+        _local = new LocalSettings(root);
         Read(new DirectoryInfo(root), "", FolderSettings.Default);
         foreach (var folder in _folders.Values)
         {
@@ -39,6 +41,7 @@ internal sealed class ContentTree
         Parallel.For(0, files.Length, i => files[i] = ReadFile(found[i].FullName));
         var settings = Array.Find(files, IsSettings) is { } own ? FolderSettings.Read(own, above) : above.Inherit();
         var assets = Array.FindAll(files, file => !IsSettings(file));
+        assets = path == LocalSettings.Folder ? Array.ConvertAll(assets, _local.LayOver) : assets;
         if (path.Length > 0 && (assets.Length > 0 || settings.Links.Count > 0))
         {
             RefuseDoubles(assets);

@@ -1,6 +1,8 @@
 using System.Text.Json;
 using Ostrel.Hosting;
+using Ostrel.Resources;
 using Velmora.ClientCore.Base;
+using Velmora.Net.Bundles;
 
 namespace Velmora.ClientCore.Config;
 
@@ -45,7 +47,7 @@ public sealed class TableManager : Manager<TableManager>
             return File.Exists(file) ? File.ReadAllText(file) : null;
         }
 
-        return LoadText(tableLocation + name);
+        return ResourcesManager.Instance.LoadResource<TextAsset>(tableLocation + name)?.Text;
     }
 
     // A developer's own tables take the place of all others, but never in the players' build.
@@ -57,12 +59,6 @@ public sealed class TableManager : Manager<TableManager>
 #else
         return false;
 #endif
-    }
-
-    private static string? LoadText(string path)
-    {
-        string file = Path.Combine(RunningGame.Current.Host.ContentFolder, $"{path}.json");
-        return File.Exists(file) ? File.ReadAllText(file) : null;
     }
 
     private Table<T> Find<T>()

@@ -1,4 +1,5 @@
 using Ostrel.Hosting;
+using Velmora.Net.Settings;
 
 namespace Velmora.ClientCore.Sdk;
 
@@ -24,5 +25,5 @@ public sealed class SdkContext
     public Func<string, string> TrackerUrl { get; set; } = static _ => "";
 
     /// <summary>Where the released content lies.</summary>
-    public string ContentServer { get; set; } = "";
+    public string ContentServer { get; set; } = ConfigurationController.Instance.Res_Server_URL_Release ?? "";
 }

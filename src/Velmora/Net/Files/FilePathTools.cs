@@ -1,46 +1,68 @@
 using Ostrel.Hosting;
+using Velmora.Net.Settings;
 
 namespace Velmora.Net.Files;
 
-/// <summary>The folders of the bundles, and small operations on files and paths.</summary>
+/// <summary>Every folder and address of the bundles, and small operations on files and paths.</summary>
 public static class FilePathTools
 {
     public const string targetName = "android";
 
+    private const string FileAddress = "file:///";
+
     /// <summary>The download folder: the bundles that the game loads, and the local version file.</summary>
     public static string persistentDataPath_Platform => $"{RunningGame.Current.Host.DataFolder}/DownLoad/{targetName}";
 
+    public static string persistentDataPath_Platform_ForWWWLoad => FileAddress + persistentDataPath_Platform;
+
     /// <summary>The bundles that came with the game.</summary>
-    public static string streamingAssetsPath_Platform => $"{RunningGame.Current.Host.ContentFolder}/{targetName}";
+    public static string streamingAssetsPath_Platform => $"{DataPath}/{targetName}";
+
+    public static string streamingAssetsPath_Platform_ForWWWLoad => streamingAssetsPath_Platform;
+
+    public static string assetBundleOutPath => $"{DataPath}/AssetBundleOut/{targetName}";
+
+    public static string assetBundleOutPath_ForWWWLoad => FileAddress + assetBundleOutPath;
+
+    /// <summary>Where the content server keeps the bundles and the remote version file.</summary>
+    public static string AssetBundleDownloadPath => ConfigurationController.Instance.ResServerURL + targetName;
+
+    public static string AssetBundleLoadPath =>
+        AssetConfigController.Instance.UseAssetBundle ? persistentDataPath_Platform_ForWWWLoad : DataPath;
+
+    /// <summary>What came with the game.</summary>
+    private static string DataPath => RunningGame.Current.Host.ContentFolder;
 
     public static string NormalizePath(string path) => path.Replace('\\', '/');
 
-    /// <exception cref="IOException">The name leads out of the download folder.</exception>
+    /// <summary>Where a bundle lies in the download folder.</summary>
+    /// <exception cref="IOException">The name leads out of that folder.</exception>
     public static string GetBundleLoadPath(string relativePath) => Join(persistentDataPath_Platform, relativePath);
 
-    public static bool IsFileExists(string relativePath) => File.Exists(GetBundleLoadPath(relativePath));
+    public static bool IsFileExists(string relativePath) => IsInside(relativePath) && File.Exists(GetBundleLoadPath(relativePath));
 
-    /// <summary>Whether a name from a version file stays inside the folder that it is joined to.</summary>
-    public static bool IsSafe(string relativePath) =>
-        relativePath.Length > 0 && relativePath[0] is not ('/' or '\\') && !relativePath.Contains(':') && !relativePath.Contains('\0')
-        && !Array.Exists(relativePath.Split('/', '\\'), part => part is ".." or "." or "");
-
+    /// <summary>Joins a name from a version file to a folder.</summary>
     /// <exception cref="IOException">The name leads out of the folder.</exception>
     public static string Join(string folder, string relativePath) =>
-        IsSafe(relativePath) ? $"{folder}/{relativePath}" : throw new IOException($"'{relativePath}' is no name of a file in a folder.");
+        IsInside(relativePath) ? $"{folder}/{relativePath}" : throw new IOException($"'{relativePath}' leads out of its folder.");
 
-    /// <summary>Makes the folder of a file, if it is missing.</summary>
+    /// <summary>Whether a relative name stays inside the folder that it is joined to, on any system.</summary>
+    public static bool IsInside(string relativePath) =>
+        relativePath.AsSpan().IndexOfAny(':', '\0') < 0 && !Array.Exists(relativePath.Split('/', '\\'), part => part is "" or "." or "..");
+
+    /// <summary>Makes the folder of a file, with those around it.</summary>
+    public static void CreateFolderByFilePath(string path) => CreateDirectory(path);
+
+    public static void CreateFolder(string path) => Directory.CreateDirectory(path);
+
+    /// <summary>Makes the folder of a file; nothing for an empty name.</summary>
     public static void CreateDirectory(string? filePath)
     {
-        if (!string.IsNullOrEmpty(filePath) && Path.GetDirectoryName(filePath) is { Length: > 0 } folder)
+        if (Path.GetDirectoryName(filePath) is { Length: > 0 } folder)
         {
             Directory.CreateDirectory(folder);
         }
     }
-
-    public static void CreateFolderByFilePath(string path) => CreateDirectory(path);
-
-    public static void CreateFolder(string path) => Directory.CreateDirectory(path);
 
     public static void CopyFile(string fromFilePath, string toFilePath)
     {
@@ -55,6 +77,11 @@ public static class FilePathTools
         .. Directory.GetFiles(path).Where(file => Path.GetExtension(file) != ".meta"),
     ];
 
+    public static string GetAssetEditorPath(string path) => "Assets/Export/" + path;
+
+    public static string GetRelativePath(string fullPath) => ReplaceFirst(NormalizePath(fullPath), DataPath, "Assets");
+
+    /// <summary>Replaces the first occurrence, compared letter by letter.</summary>
     public static string ReplaceFirst(string str, string oldValue, string newValue)
     {
         int index = str.IndexOf(oldValue, StringComparison.Ordinal);

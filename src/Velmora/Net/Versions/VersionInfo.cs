@@ -1,6 +1,6 @@
 using System.Text.Encodings.Web;
 using System.Text.Json;
-using Ostrel.Hosting;
+using Velmora.ClientCore.Sdk;
 
 namespace Velmora.Net.Versions;
 
@@ -49,7 +49,7 @@ public sealed class VersionInfo
     {
         if (!ResGroups.TryAdd(key, group))
         {
-            Log.Debug("资源组重名:" + key);
+            DebugUtil.Log("资源组重名:" + key);
         }
     }
 
@@ -68,10 +68,23 @@ public sealed class VersionInfo
         }
 
         bool isAsked = ResGroups.ContainsKey(key) && !string.IsNullOrEmpty(name);
-        Log.Debug($"GetAssetBundleHash error{(isAsked ? "2" : "")}:{key}->{name}");
+        DebugUtil.Log($"GetAssetBundleHash error{(isAsked ? "2" : "")}:{key}->{name}");
         return "";
     }
 
-    private AssetBundleInfo? Find(string key, string? name) =>
+    /// <summary>Takes a bundle's record over from another version file, with its group if that is new here.</summary>
+    public void Take(VersionInfo from, string key, string name)
+    {
+        var source = from.ResGroups[key];
+        if (!ResGroups.TryGetValue(key, out var group))
+        {
+            Add(key, group = new VersionItemInfo { Version = source.Version, UpdateWholeGroup = source.UpdateWholeGroup });
+        }
+
+        group.Refresh(name, source.AssetBundles[name]);
+    }
+
+    /// <summary>What the file says about a bundle, or null.</summary>
+    public AssetBundleInfo? Find(string key, string? name) =>
         !string.IsNullOrEmpty(name) && ResGroups.TryGetValue(key, out var group) && group.AssetBundles.TryGetValue(name, out var info) ? info : null;
 }

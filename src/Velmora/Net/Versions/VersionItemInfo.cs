@@ -1,4 +1,4 @@
-using Ostrel.Hosting;
+using Velmora.ClientCore.Sdk;
 
 namespace Velmora.Net.Versions;
 
@@ -18,7 +18,7 @@ public sealed class VersionItemInfo
     {
         if (!AssetBundles.TryAdd(name, info))
         {
-            Log.Debug("AssetBundle重名:" + name);
+            DebugUtil.Log("AssetBundle重名:" + name);
         }
     }
 

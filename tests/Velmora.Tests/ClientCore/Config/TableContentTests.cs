@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Ostrel.Resources;
 using Ostrel.Windowless;
 using Velmora.ClientCore.Config;
 
@@ -10,7 +11,7 @@ public sealed class TableContentTests : IDisposable
     private const string Folder = "ResCommon/Export/configs/";
     private static readonly string Content = FindContent();
 
-    private readonly WindowlessGame game = new(Content);
+    private readonly WindowlessGame game = new(ContentLocation.Find());
     private readonly List<string> faults = [];
 
     public TableContentTests() => TableManager.Instance.InitLocation(Folder);

@@ -1,24 +1,27 @@
 using Ostrel.Windowless;
 using Velmora.ClientCore.Config;
+using Velmora.Net.Bundles;
+using Velmora.Tests.Net;
 
 namespace Velmora.Tests.ClientCore.Config;
 
 public sealed class TableManagerTests : IDisposable
 {
-    private readonly string content = Directory.CreateTempSubdirectory("tables-").FullName;
+    private readonly ShippedContent content = new();
+    private readonly Dictionary<string, string> tables = [];
     private readonly WindowlessGame game;
 
     public TableManagerTests()
     {
-        game = new WindowlessGame(content);
-        Write("configs/npc.json", """[{"id":3,"NPC_Name":"Greta"},{"id":3,"NPC_Name":"Later"},{"id":4}]""");
+        game = new WindowlessGame(content.Folder);
+        Write("npc", """[{"id":3,"NPC_Name":"Greta"},{"id":3,"NPC_Name":"Later"},{"id":4}]""");
         TableManager.Instance.InitLocation("configs/");
     }
 
     public void Dispose()
     {
         game.Dispose();
-        Directory.Delete(content, recursive: true);
+        content.Dispose();
     }
 
     [Theory]
@@ -42,7 +45,7 @@ public sealed class TableManagerTests : IDisposable
     {
         if (json != null)
         {
-            Write("configs/goods.json", json);
+            Write("goods", json);
         }
 
         Assert.Empty(TableManager.Instance.GetTable<TableGoods>());
@@ -58,7 +61,7 @@ public sealed class TableManagerTests : IDisposable
         Assert.Null(tables.GetTableByID<TableNPC>(5));
         Assert.Same(tables.GetTable<TableNPC>()[2], tables.GetTableByID<TableNPC>(4));
 
-        Write("configs/npc.json", """[{"id":5}]""");
+        Write("npc", """[{"id":5}]""");
         Assert.Null(tables.GetTableByID<TableNPC>(5));
         tables.Forget();
         Assert.NotNull(tables.GetTableByID<TableNPC>(5));
@@ -81,10 +84,12 @@ public sealed class TableManagerTests : IDisposable
 #endif
     }
 
-    private void Write(string path, string text)
+    /// <summary>Packs the tables anew, as after a change in the content.</summary>
+    private void Write(string name, string text)
     {
-        string file = Path.Combine(content, path);
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllText(file, text);
+        tables[name] = text;
+        content.Add("configs.ab", [.. tables.Select(table => $"{table.Key}={table.Value}")]);
+        ResourcesManager.Instance.Clear();
+        ShippedBundles.TryCopy("configs.ab");
     }
 }

@@ -1,0 +1,46 @@
+using System.Text;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Packer.Tree;
+
+/// <summary>
+/// Values that don't belong into the sources, such as addresses and secrets of servers. They stand beside the
+/// content folder in "settings.local.json", by settings record, and are laid over the packaged ones:
+/// <c>{ "ConfigurationController": { "API_Server_URL_Beta": "https://…" } }</c>
+/// </summary>
+internal sealed class LocalSettings
+{
+    public const string Folder = "Packaged/Settings";
+
+    private readonly JsonObject? _records;
+
+    public LocalSettings(string contentFolder)
+    {
+        string file = Path.Combine(Path.GetDirectoryName(contentFolder)!, "settings.local.json");
+        try
+        {
+            _records = File.Exists(file) ? JsonNode.Parse(File.ReadAllBytes(file))!.AsObject() : null;
+        }
+        catch (JsonException error)
+        {
+            throw new Mistake(file, (int)(error.LineNumber ?? 0) + 1, error.Message);
+        }
+    }
+
+    public ContentFile LayOver(ContentFile file)
+    {
+        if (_records?[file.Name] is not JsonObject values)
+        {
+            return file;
+        }
+
+        var record = JsonNode.Parse(file.Bytes)!.AsObject();
+        foreach (var (name, value) in values)
+        {
+            record[name] = value?.DeepClone();
+        }
+
+        return new ContentFile(file.Path, file.Name, Encoding.UTF8.GetBytes(record.ToJsonString()));
+    }
+}
