@@ -65,6 +65,10 @@ internal static class PictureReader
             return picture;
         }
 
+        // An empty edge stays, or a turned picture would end in steps.
+        int edge = (int)MathF.Ceiling(2 * scale);
+        (left, top) = (Math.Max(left - edge, 0), Math.Max(top - edge, 0));
+        (right, bottom) = (Math.Min(right + edge, picture.Width), Math.Min(bottom + edge, picture.Height));
         var (width, height) = (right - left, bottom - top);
         byte[] cut = new byte[width * height * 4];
         var target = MemoryMarshal.Cast<byte, uint>(cut.AsSpan());
