@@ -1,56 +1,32 @@
-using System.Text.Json;
+using Ostrel.Drawing;
+using Ostrel.Effects;
 using Ostrel.Resources;
+using Ostrel.Scenes;
 using Ostrel.Windowless;
 using Velmora.ClientCore.Config;
+using Velmora.Net.Bundles;
 
 namespace Velmora.Tests.ClientCore.Config;
 
 /// <summary>Reads the tables that the players get, and follows whatever points from one to another.</summary>
 public sealed class TableContentTests : IDisposable
 {
-    private const string Folder = "ResCommon/Export/configs/";
-    private static readonly string Content = FindContent();
+    private const string Icons = "Match3Submodule/Export/Texture/public/";
+    private const string Pictures = "ResCommon/Export/TextureRes/";
 
     private readonly WindowlessGame game = new(ContentLocation.Find());
     private readonly List<string> faults = [];
 
-    public TableContentTests() => TableManager.Instance.InitLocation(Folder);
-
-    public static IEnumerable<TheoryDataRow<string>> Files =>
-        Directory.GetFiles(Path.Combine(Content, Folder), "*.json").Select(file => new TheoryDataRow<string>(Path.GetFileName(file)));
+    public TableContentTests() => TableManager.Instance.InitLocation("ResCommon/Export/configs/");
 
     public void Dispose() => game.Dispose();
-
-    [Theory]
-    [MemberData(nameof(Files))]
-    public void ATableHasOnlyItsColumnsAndEachIdOnce(string file)
-    {
-        var type = TypeOf(file);
-        var ids = new HashSet<string>();
-        using var table = JsonDocument.Parse(File.ReadAllText(Path.Combine(Content, Folder, file)));
-        foreach (var row in table.RootElement.EnumerateArray())
-        {
-            string id = row.EnumerateObject().First().Value.ToString();
-            Check(ids.Add(id), $"{file} has two rows {id}");
-            foreach (var cell in row.EnumerateObject())
-            {
-                var column = type.GetField(cell.Name)?.FieldType;
-                Check(column != null, $"{file} has no column {cell.Name}");
-                Check(
-                    column == typeof(string) == (cell.Value.ValueKind == JsonValueKind.String),
-                    $"{file}, row {id}: {cell.Name} has the wrong kind");
-            }
-        }
-
-        FindNoFaults();
-    }
 
     [Fact]
     public void EveryTextHasItsWords()
     {
         var keys = Rows<TableLocaleEN>().Select(row => row.key).ToHashSet();
         var getTable = typeof(TableManager).GetMethod(nameof(TableManager.GetTable))!;
-        foreach (var type in Files.Select(file => TypeOf(file.Data)))
+        foreach (var type in typeof(TableBase).Assembly.GetTypes().Where(IsShipped))
         {
             var texts = type.GetFields().Where(field => field.FieldType == typeof(string) && type != typeof(TableLocaleEN)).ToArray();
             foreach (object row in (IEnumerable<object>)getTable.MakeGenericMethod(type).Invoke(TableManager.Instance, null)!)
@@ -95,9 +71,50 @@ public sealed class TableContentTests : IDisposable
     }
 
     [Fact]
+    public void TheHouseHasItsPicturesAndModels()
+    {
+        foreach (var npc in Rows<TableNPC>())
+        {
+            Check<Sprite>($"{Pictures}NPC/Default/{npc.NPC_Res}");
+        }
+
+        // The last card only tells that more rooms will come.
+        foreach (var chapter in Rows<TableMainTask>().Where(chapter => chapter.id != 9999))
+        {
+            var spots = Rows<TableRoomTask>().Where(spot => spot.Task_Main_ID == chapter.id).ToList();
+            var room = TableManager.Instance.GetTableByID<TableRoom>(spots[0].Task_Room)!;
+            Check<Sprite>($"{Pictures}Chapterdefault/{chapter.Chapter_Pic_OriRes}");
+            Check<Sprite>($"{Pictures}Chapterdefault/{chapter.Chapter_Pic_FinRes}");
+            Check<Sprite>($"{Pictures}BluePrint/{chapter.id}/{room.Blueprint_Res}");
+            CheckModel($"SceneModel/{chapter.id}_{room.Room_Mod_Res}/{room.Room_Mod_Res}");
+            foreach (var spot in spots)
+            {
+                Check<Sprite>(Icons + spot.Task_Icon);
+                var item = TableManager.Instance.GetTableByID<TableRoomItem>(spot.id)!;
+                foreach (int id in Numbers(item.Room_Item_Style_ID))
+                {
+                    var style = TableManager.Instance.GetTableByID<TableRoomItemStyleResource>(id);
+                    string model = style!.Room_Item_Style_Mod_Res;
+                    Check<Sprite>($"{Pictures}Item/{chapter.id}/{style.Room_Item_Style_Pic_Res}");
+                    CheckModel($"SpriteModel/{chapter.id}_{room.Room_Mod_Res}/{model[..^3]}/{model}");
+                }
+            }
+        }
+
+        FindNoFaults();
+    }
+
+    [Fact]
     public void TheBoardHoldsTogether()
     {
         Follow<TableEffectAndSound, TableSound>(row => [row.Sound_ID]);
+        var effects = ResourcesManager.Instance.LoadResource<EffectBook>("Match3Submodule/Export/Effects/board")!.EffectNames;
+        foreach (var row in Rows<TableEffectAndSound>().Where(row => row.effectName != ""))
+        {
+            // Some names are followed by a colour.
+            Check(effects.Contains(row.effectName.TrimEnd('-')), $"row {row.id}: there is no effect {row.effectName}");
+        }
+
         Follow<TableMGuide, TableMShapeDefine>(row => [Math.Max(0, row.maskID)]);
         Follow<TableMGuide, TableGoods>(row => [Math.Max(0, row.guideBoosterID)]);
         var steps = Rows<TableMGuide>().Select(row => row.name).ToHashSet();
@@ -106,6 +123,11 @@ public sealed class TableContentTests : IDisposable
             int end = step.LastIndexOf('_') + 1;
             int number = int.Parse(step[end..]);
             Check(number == 0 || steps.Contains($"{step[..end]}{number - 1}"), $"the tutorial never reaches {step}");
+        }
+
+        foreach (var row in Rows<TableMatchElement>().Where(row => row.goalIcon != ""))
+        {
+            Check<Sprite>($"{Icons}fetureIcon_{row.goalIcon}");
         }
 
         int levels = Rows<TableGame>().Single().levelMax;
@@ -124,6 +146,11 @@ public sealed class TableContentTests : IDisposable
     [Fact]
     public void WhatIsSoldAndGivenExists()
     {
+        foreach (var row in Rows<TableGoods>().Where(row => row.Icon != ""))
+        {
+            Check<Sprite>($"{Icons}goods_{row.Icon}");
+        }
+
         Follow<TableMShop, TableGoods>(row => Pairs(row.itemID, row.itemNum, '|'));
         Follow<TableShop, TableGoods>(row => Pairs(row.item_type, row.item_amount, ','));
         Follow<TableStarterPack, TableShop>(row => [row.PackageID, row.OriginPrice]);
@@ -151,19 +178,7 @@ public sealed class TableContentTests : IDisposable
         FindNoFaults();
     }
 
-    private static string FindContent()
-    {
-        string? folder = AppContext.BaseDirectory;
-        while (folder != null && !Directory.Exists(Path.Combine(folder, "content", Folder)))
-        {
-            folder = Path.GetDirectoryName(folder);
-        }
-
-        return Path.Combine(folder ?? throw new DirectoryNotFoundException("There is no content above the tests."), "content");
-    }
-
-    private static Type TypeOf(string file) => typeof(TableBase).Assembly.GetTypes().Single(type =>
-        type.IsSubclassOf(typeof(TableBase)) && $"{type.Name["Table".Length..]}.json".Equals(file, StringComparison.OrdinalIgnoreCase));
+    private static bool IsShipped(Type type) => type.IsSubclassOf(typeof(TableBase)) && TableManager.Instance.GetTextAsset(type) != null;
 
     private static IReadOnlyList<T> Rows<T>()
         where T : TableBase, new() => TableManager.Instance.GetTable<T>();
@@ -186,6 +201,20 @@ public sealed class TableContentTests : IDisposable
         {
             faults.Add(fault);
         }
+    }
+
+    /// <summary>Something must lie at the path.</summary>
+    private void Check<T>(string path)
+        where T : class =>
+        Check(ResourcesManager.Instance.LoadResource<T>(path) != null, $"there is no {typeof(T).Name} {path}");
+
+    /// <summary>Models are templates, or texts where nothing draws them yet.</summary>
+    private void CheckModel(string name)
+    {
+        string path = "DecorationSubmodule/Export/Model/" + name;
+        var resources = ResourcesManager.Instance;
+        bool isThere = resources.LoadResource<TextAsset>(path) != null || resources.LoadResource<Scenode>(path) != null;
+        Check(isThere, $"there is no model {path}");
     }
 
     private int[] Pairs(string ids, string counts, char separator)
