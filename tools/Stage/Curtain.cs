@@ -1,11 +1,11 @@
 using System.Numerics;
 using Ostrel.Drawing;
-using Ostrel.Resources;
 using Ostrel.Scenes;
 using Ostrel.Templates;
 using Ostrel.UI;
 using Velmora.AppShell.StartUp;
 using Velmora.AppShell.Texts;
+using Velmora.Net.Bundles;
 
 namespace Stage;
 
@@ -19,7 +19,10 @@ internal static class Curtain
     public static void Open(string name)
     {
         VelmoraGame.Prepare();
-        LocaleConfigManager.Instance.initBackUpConfig();
+        for (var steps = StartUpWork.Run(); steps.MoveNext();)
+        {
+        }
+
         if (name.StartsWith("scene:", StringComparison.OrdinalIgnoreCase))
         {
             SceneLoader.Load(name["scene:".Length..]);
@@ -59,5 +62,5 @@ internal static class Curtain
         return sheet;
     }
 
-    private static object? Load(Type type, string name) => PackagedResources.Instance.TryLoad(type, name);
+    private static object? Load(Type type, string name) => ResourcesManager.Instance.TryLoad(type, name);
 }

@@ -71,7 +71,7 @@ public sealed class TemplateReader(ComponentTypes types, IAssetSource assets)
 
             node.SetParent(parent, keepWorld: false);
         }
-        else if (element.Attribute("size") != null)
+        else if (element.Attribute("size") != null || element.Attribute("margin") != null || element.Attribute("anchor") != null)
         {
             node.UseRect();
         }

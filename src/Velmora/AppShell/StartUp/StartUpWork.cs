@@ -1,4 +1,3 @@
-using Ostrel.Hosting;
 using Velmora.AppShell.Texts;
 using Velmora.ClientCore.Config;
 using Velmora.Net.Bundles;
@@ -6,20 +5,19 @@ using Velmora.Net.Bundles;
 namespace Velmora.AppShell.StartUp;
 
 /// <summary>What has to be done before the player can begin, in steps short enough for smooth frames.</summary>
-internal static class StartUpWork
+public static class StartUpWork
 {
-    private const double MillisecondsAFrame = 8;
+    /// <summary>The share of the bar for copying, which takes long only after the game has been installed or updated.</summary>
+    private const float CopyShare = .9f;
 
     /// <summary>Yields the share that is done.</summary>
     public static IEnumerator<float> Run()
     {
-        using var copying = ShippedBundles.CopyChanged();
-        for (var budget = new WorkBudget(MillisecondsAFrame); copying.MoveNext();)
+        using (var copying = ShippedBundles.CopyChanged())
         {
-            if (budget.IsSpent)
+            while (copying.MoveNext())
             {
-                yield return copying.Current * .9f;
-                budget = new WorkBudget(MillisecondsAFrame);
+                yield return copying.Current * CopyShare;
             }
         }
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Ostrel.Figures;
+using Ostrel.Hosting;
 using Ostrel.Routines;
 using Ostrel.Scenes;
 using Ostrel.UI;
@@ -11,6 +12,9 @@ namespace Velmora.AppShell.StartUp;
 public sealed class UIGameLoadController : StageletBehaviour, IEveryFrame
 {
     private const float RES_DOWNLOAD_OVER = 97;
+
+    /// <summary>What the work may take of a frame, so that the dog moves smoothly.</summary>
+    private const double MillisecondsAFrame = 8;
 
     private float displayProgress;
     private float toProgress;
@@ -46,13 +50,18 @@ public sealed class UIGameLoadController : StageletBehaviour, IEveryFrame
         // The first picture comes before any work.
         yield return Wait.Frame;
         using var steps = StartUpWork.Run();
-        while (steps.MoveNext())
+        for (bool isOver = false; !isOver;)
         {
-            toProgress = steps.Current * 100;
+            var budget = new WorkBudget(MillisecondsAFrame);
+            while (!isOver && !budget.IsSpent)
+            {
+                isOver = !steps.MoveNext();
+                toProgress = isOver ? 100 : steps.Current * 100;
+            }
+
             yield return Wait.Frame;
         }
 
-        toProgress = 100;
         yield return Wait.Until(() => IsOver);
         Node.GetAll<Figure>().ForEach(figure => figure.Play("happy"));
     }
