@@ -1,42 +1,33 @@
-using System.Diagnostics;
 using Packer;
-using Packer.Tree;
 
 if (args.Length < 2)
 {
-    Console.Error.WriteLine("Packer CONTENT OUTPUT [fonts=FOLDER]: packs the content folder for the game.");
+    Console.Error.WriteLine("""
+        Packer CONTENT OUTPUT [fonts=FOLDER] [watch]
+
+        Packs the content folder for the game. With "watch" it stays and packs again after each change; a running stage shows it at once.
+        """);
     return 2;
 }
 
-var time = Stopwatch.StartNew();
-try
+string content = Path.GetFullPath(args[0]);
+string output = Path.GetFullPath(args[1]);
+string? fonts = args.FirstOrDefault(arg => arg.StartsWith("fonts=", StringComparison.Ordinal))?["fonts=".Length..];
+bool isPacked = Job.Run(content, output, fonts);
+if (!args.Contains("watch"))
 {
-    var tree = new ContentTree(Path.GetFullPath(args[0]));
-    if (args.FirstOrDefault(arg => arg.StartsWith("fonts=", StringComparison.Ordinal)) is { } fonts)
-    {
-        tree.Add("Packaged/Fonts", Directory.GetFiles(fonts["fonts=".Length..], "OpenSans-*Bold.ttf", SearchOption.AllDirectories));
-    }
-
-    var mistakes = new PackRun(tree, Path.GetFullPath(args[1])).Run();
-    foreach (string mistake in mistakes)
-    {
-        Console.WriteLine(mistake);
-    }
-
-    Console.WriteLine($"Content packed in {time.ElapsedMilliseconds} ms.");
-    return mistakes.Count == 0 ? 0 : 1;
+    return isPacked ? 0 : 1;
 }
-catch (Mistake mistake)
+
+using var watcher = new FileSystemWatcher(content) { IncludeSubdirectories = true };
+while (true)
 {
-    Console.WriteLine(mistake.Message);
-    return 1;
-}
-catch (AggregateException errors) when (errors.Flatten().InnerExceptions.All(error => error is Mistake))
-{
-    foreach (var mistake in errors.Flatten().InnerExceptions)
+    watcher.WaitForChanged(WatcherChangeTypes.All);
+
+    // Editors write in several steps.
+    while (!watcher.WaitForChanged(WatcherChangeTypes.All, 50).TimedOut)
     {
-        Console.WriteLine(mistake.Message);
     }
 
-    return 1;
+    Job.Run(content, output, fonts);
 }

@@ -24,7 +24,7 @@ internal sealed class TableCheck
         }
         catch (JsonException error)
         {
-            return [Tell(file, (int)(error.LineNumber ?? 0) + 1, error.Message)];
+            return [Tell(file, (int)(error.LineNumber ?? 0) + 1, error.Message.Split(" LineNumber:")[0])];
         }
 
         return !folder.Path.Equals(Folder, StringComparison.OrdinalIgnoreCase) ? []
