@@ -52,13 +52,13 @@ internal sealed class PreferenceCache(PreferenceFolder folder) : IFrameModule, I
         }
     }
 
-    public void DeleteAll()
+    public void DeleteAll(string[] except)
     {
         // Afterwards nobody writes; what is left could not be written.
         Save();
         _changes.Clear();
         _values.Clear();
-        TryWrite("*", folder.DeleteAll);
+        TryWrite("*", () => folder.DeleteAll(except));
         LogFailures();
     }
 

@@ -54,11 +54,14 @@ internal sealed class PreferenceFolder(string folder)
         File.Move(path + ".new", path, overwrite: true);
     }
 
-    public void DeleteAll()
+    public void DeleteAll(string[] except)
     {
         if (Directory.Exists(folder))
         {
-            Directory.Delete(folder, recursive: true);
+            foreach (string path in Directory.GetFiles(folder).Except(except.Select(PathOf)))
+            {
+                File.Delete(path);
+            }
         }
     }
 

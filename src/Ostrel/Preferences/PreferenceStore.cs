@@ -37,7 +37,7 @@ public static class PreferenceStore
 
     public static void Delete(string key) => Cache.Set(key, null);
 
-    public static void DeleteAll() => Cache.DeleteAll();
+    public static void DeleteAll(params string[] except) => Cache.DeleteAll(except);
 
     /// <summary>Returns when everything is on the disk. Only needed before something that might not come back.</summary>
     public static void Save() => Cache.Save();

@@ -16,7 +16,7 @@ public sealed class WindowlessGame : IDisposable
 
     public WindowlessHost Host { get; }
 
-    public RunningGame Game { get; }
+    public RunningGame Game { get; private set; }
 
     /// <summary>One frame of a sixtieth of a second.</summary>
     public void Frame()
@@ -46,6 +46,16 @@ public sealed class WindowlessGame : IDisposable
 
             Frame();
         }
+    }
+
+    /// <summary>
+    /// Ends the game and starts it anew on the same computer. It hears nothing of its end, as when it is killed; a
+    /// player who closes the window is announced first, by <see cref="RunningGame.SetAway"/>.
+    /// </summary>
+    public void Restart()
+    {
+        Game.Dispose();
+        Game = new RunningGame(Host);
     }
 
     public void Dispose()

@@ -1,5 +1,7 @@
 using Ostrel.Hosting;
 using Ostrel.Timing;
+using Velmora.ClientCore.Storage;
+using Velmora.ClientCore.Storage.Records;
 using VornixSDK.Network.API.Protocol;
 
 namespace Velmora.ClientCore.Sdk;
@@ -9,8 +11,22 @@ public static class DeviceHelper
 {
     private static IDevice Device => RunningGame.Current.Host.Device;
 
-    /// <summary>Stays the same from one start to the next.</summary>
-    public static string GetDeviceId() => Device.UniqueId;
+    /// <summary>By which the server knows the player's device: it stays with the saved game, whatever becomes of the machine.</summary>
+    public static string GetDeviceId()
+    {
+        var common = StorageManager.Instance.TryGetStorage<StorageCommon>();
+        if (common == null)
+        {
+            return Device.UniqueId;
+        }
+
+        if (common.DeviceId.Length == 0)
+        {
+            common.DeviceId = Device.UniqueId;
+        }
+
+        return common.DeviceId;
+    }
 
     public static string GetDeviceType() => VornixNativeBridge.getDeviceType();
 

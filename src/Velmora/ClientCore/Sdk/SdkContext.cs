@@ -24,6 +24,11 @@ public sealed class SdkContext
     /// <summary>The attribution service's link for "Invite" or "Share"; empty without one.</summary>
     public Func<string, string> TrackerUrl { get; set; } = static _ => "";
 
+    /// <summary>By which the attribution service knows this installation; empty without one.</summary>
+    public Func<string> TrackerId { get; set; } = static () => "";
+
+    public IGameServer Server { get; set; } = new NoGameServer();
+
     /// <summary>Where the released content lies.</summary>
     public string ContentServer { get; set; } = ConfigurationController.Instance.Res_Server_URL_Release ?? "";
 }

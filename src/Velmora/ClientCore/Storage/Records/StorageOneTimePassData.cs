@@ -1,0 +1,19 @@
+namespace Velmora.ClientCore.Storage.Records;
+
+/// <summary>The pass, whose medals open boxes.</summary>
+public sealed class StorageOneTimePassData : StorageBase
+{
+    public bool NeedShowOpenPanel { get; set => SaveNow(ref field, value); }
+    public bool NeedShowEndPanel { get; set => SaveNow(ref field, value); }
+    public int TotalRewardCount { get; set => SaveNow(ref field, value); }
+    public string? CurrentActivityId { get; set => SaveNow(ref field, value); }
+    public bool IsActived { get; set => SaveNow(ref field, value); }
+
+    /// <summary>The boxes that were opened.</summary>
+    public StorageDictionary<string, int> ExchangeRewardsGroup { get; } = new(syncForce: true);
+
+    public int ActivityPlayCount { get; set => SaveNow(ref field, value); }
+
+    /// <summary>The passes that are over.</summary>
+    public StorageList<string> HasFinishActivityIds { get; } = new(syncForce: true);
+}

@@ -1,0 +1,8 @@
+namespace Velmora.ClientCore.Storage.Records;
+
+/// <summary>How far the rooms are furnished.</summary>
+public sealed class StorageTaskData : StorageBase
+{
+    /// <summary>The chapters that have begun, in that order.</summary>
+    public StorageList<StorageMainTask> AllTask { get; } = new(syncForce: true);
+}

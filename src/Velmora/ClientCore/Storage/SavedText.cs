@@ -1,0 +1,60 @@
+using System.Buffers;
+using System.Text;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+
+namespace Velmora.ClientCore.Storage;
+
+/// <summary>The saved game as text: an object in which each root record stands under the name of its class.</summary>
+public static class SavedText
+{
+    private static readonly JsonWriterOptions Options = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, SkipValidation = true };
+
+    public static string Write(IEnumerable<StorageBase> roots)
+    {
+        var bytes = new ArrayBufferWriter<byte>(1 << 16);
+        using (var writer = new Utf8JsonWriter(bytes, Options))
+        {
+            writer.WriteStartObject();
+            foreach (var root in roots)
+            {
+                writer.WritePropertyName(root.GetType().Name);
+                StoredValue.Write(writer, root);
+            }
+
+            writer.WriteEndObject();
+        }
+
+        return Encoding.UTF8.GetString(bytes.WrittenSpan);
+    }
+
+    /// <summary>Adds what the text says to the records; what it doesn't mention stays as it is. That counts as no change.</summary>
+    /// <exception cref="JsonException">The text is no saved game; then some records may be half full.</exception>
+    public static void Read(string json, IReadOnlyCollection<StorageBase> roots)
+    {
+        var reader = new Utf8JsonReader(Encoding.UTF8.GetBytes(json));
+        try
+        {
+            reader.Read();
+            StoredValue.Enter(ref reader, JsonTokenType.StartObject);
+            while (StoredValue.ReadName(ref reader) is { } name)
+            {
+                if (roots.FirstOrDefault(root => root.GetType().Name == name) is IStored root)
+                {
+                    root.Read(ref reader);
+                }
+                else
+                {
+                    reader.Skip();
+                }
+            }
+
+            // Fails if anything follows.
+            reader.Read();
+        }
+        catch (Exception error) when (error is InvalidOperationException or FormatException)
+        {
+            throw new JsonException($"{error.Message} (at byte {reader.BytesConsumed})", error);
+        }
+    }
+}

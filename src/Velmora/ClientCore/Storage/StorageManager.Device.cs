@@ -1,0 +1,32 @@
+using System.Globalization;
+using Velmora.ClientCore.Sdk;
+using Velmora.ClientCore.Sdk.Events;
+using Velmora.ClientCore.Storage.Records;
+
+namespace Velmora.ClientCore.Storage;
+
+/// <content>What the saved game knows about the device.</content>
+public sealed partial class StorageManager
+{
+    /// <summary>Writes down the device's facts, and notices when a new version of the game runs for the first time.</summary>
+    public void UpdateStorageCommon()
+    {
+        var common = GetStorage<StorageCommon>();
+        common.Platform = (int)DeviceHelper.GetPlatform();
+        common.AdjustId = FirstOf(common.AdjustId, SdkContext.Current.TrackerId());
+        common.DeviceType = FirstOf(common.DeviceType, DeviceHelper.GetDeviceType());
+        common.DeviceModel = FirstOf(common.DeviceModel, DeviceHelper.GetDeviceModel());
+        common.DeviceMemory = FirstOf(common.DeviceMemory, DeviceHelper.GetTotalMemory().ToString(CultureInfo.InvariantCulture));
+
+        string version = VornixNativeBridge.GetVersionCode().ToString(CultureInfo.InvariantCulture);
+        string oldVersion = common.NaviveVersion;
+        common.NaviveVersion = version;
+        if (oldVersion.Length > 0 && oldVersion != version)
+        {
+            Server.Clear();
+            EventManager.Instance.Trigger<NativeVersionChanged>().Data(oldVersion, version).Trigger();
+        }
+
+        static string FirstOf(string known, string found) => known.Length > 0 ? known : found;
+    }
+}

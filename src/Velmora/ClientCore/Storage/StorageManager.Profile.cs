@@ -1,0 +1,241 @@
+using System.Text.Json;
+using Ostrel.Hosting;
+using Ostrel.Preferences;
+using Velmora.ClientCore.Sdk;
+using Velmora.ClientCore.Sdk.Events;
+using Velmora.ClientCore.Storage.Records;
+using VornixSDK.Network.API.Protocol;
+
+namespace Velmora.ClientCore.Storage;
+
+/// <content>The server's copy of the saved game. Three versions tell how the two stand: the game's own, and those below.</content>
+public sealed partial class StorageManager
+{
+    private const string UnfulfilledPaymentsKey = "unfulfilled_payments";
+
+    private Action<bool>? conflictResolvedCallback;
+
+    // A request is on its way.
+    private bool syncLock;
+
+    /// <summary>What the server has last confirmed to hold.</summary>
+    public ulong RemoteVersionAck
+    {
+        get;
+        private set
+        {
+            field = value;
+            DebugUtil.Log("[storage] changed remote_verion_ack to {0}", value);
+            WriteVersion(RemoteVersionAckKey, value);
+        }
+    }
+
+    /// <summary>What was sent to the server; above <see cref="RemoteVersionAck"/> while it isn't known whether that has arrived.</summary>
+    public ulong RemoteVersionLocal
+    {
+        get;
+        private set
+        {
+            field = value;
+            DebugUtil.Log("[storage] changed remote_verion_local to {0}", value);
+            WriteVersion(RemoteVersionLocalKey, value);
+        }
+    }
+
+    /// <summary>Whether the player still has to choose between the two games. Until then nothing is uploaded.</summary>
+    public bool InConflict { get; private set; }
+
+    private static IGameServer Server => SdkContext.Current.Server;
+
+    private bool IsUploadDue => !syncLock && !InConflict && RemoteVersionAck < LocalVersion && Server.HasNetwork && Server.HasLogin;
+
+    /// <summary>Part of every login: compares the versions with the server's, or gives it its first copy.</summary>
+    /// <param name="callback">Hears whether that worked; after a conflict only when it is settled.</param>
+    public void GetOrCreateProfile(Action<bool>? callback)
+    {
+        if (Server.LoginStatus != LoginStatus.LOGIN)
+        {
+            callback?.Invoke(false);
+            return;
+        }
+
+        syncLock = true;
+        Server.Send<SGetProfile>(
+            new CGetProfile { OldVersion = RemoteVersionAck },
+            _ =>
+            {
+                syncLock = false;
+                RemoteVersionLocal = RemoteVersionAck;
+                callback?.Invoke(true);
+                EventManager.Instance.Trigger<ProfileFetchedEvent>().Trigger();
+            },
+            (code, _, reply) => OnRefused(code, reply?.Profile, callback));
+    }
+
+    /// <summary>Gives the server its first copy.</summary>
+    public void CreateProfile(Action<bool>? callback)
+    {
+        var profile = GetCopy();
+        Server.Send<SCreateProfile>(
+            new CCreateProfile { Profile = profile },
+            _ =>
+            {
+                DebugUtil.Log("create profile success");
+                RemoteVersionAck = profile.Version;
+                syncLock = false;
+                callback?.Invoke(true);
+                EventManager.Instance.Trigger<ProfileCreatedEvent>().Trigger();
+            },
+            (code, text, _) =>
+            {
+                DebugUtil.LogError("create profile failed errno = {0} errmsg = {1}", code, text);
+                syncLock = false;
+                callback?.Invoke(false);
+            });
+    }
+
+    public void UploadProfile()
+    {
+        if (Server.LoginStatus != LoginStatus.LOGIN || syncLock)
+        {
+            return;
+        }
+
+        if (RemoteVersionLocal > RemoteVersionAck)
+        {
+            // Did the last upload arrive? If another one went out first, its copy could later be taken for a stranger's.
+            GetOrCreateProfile(null);
+            return;
+        }
+
+        SaveToLocal();
+        syncLock = true;
+        RemoteVersionLocal = LocalVersion;
+        Server.Send<SUpdateProfile>(
+            new CUpdateProfile { Profile = GetCopy(), OldVersion = RemoteVersionAck },
+            reply =>
+            {
+                syncLock = false;
+                if (reply.Profile != null)
+                {
+                    DebugUtil.Log("upload profile successs, version  = " + reply.Profile.Version);
+                    RemoteVersionAck = reply.Profile.Version;
+                }
+            },
+            (code, text, reply) =>
+            {
+                DebugUtil.Log($"upload profile error {code}   {text}");
+                OnRefused(code, reply?.Profile, callback: null);
+            });
+    }
+
+    /// <summary>Finds out what it means that the server holds another version than the confirmed one.</summary>
+    public void OnServerProfileConfict(Profile serverProfile, Action<bool>? callback)
+    {
+        DebugUtil.LogWarning(
+            "profile conflict: remote_version={0} remote_version_ack={1} remote_version_local={2}, local_version={3} force={4}",
+            serverProfile.Version, RemoteVersionAck, RemoteVersionLocal, LocalVersion, serverProfile.Force);
+        if (callback != null)
+        {
+            AnswerWaiting(false);
+            conflictResolvedCallback = callback;
+        }
+
+        if (serverProfile.Force)
+        {
+            ResolveProfileConfict(serverProfile, useServer: true);
+        }
+        else if (serverProfile.Version == RemoteVersionAck)
+        {
+            // The last upload has not arrived.
+            RemoteVersionLocal = RemoteVersionAck;
+            AnswerWaiting(true);
+        }
+        else if (serverProfile.Version == RemoteVersionLocal)
+        {
+            // It has; only the answer was lost.
+            RemoteVersionAck = RemoteVersionLocal;
+            AnswerWaiting(true);
+        }
+        else
+        {
+            InConflict = true;
+            EventManager.Instance.Trigger<ProfileConflictEvent>().Data(serverProfile).Trigger();
+        }
+    }
+
+    /// <summary>Ends a conflict. A server copy that can't be read is never taken: then the game here stays, and the conflict too.</summary>
+    public void ResolveProfileConfict(Profile serverProfile, bool useServer)
+    {
+        ulong version = serverProfile.Version;
+        if (useServer)
+        {
+            try
+            {
+                ReadGame(serverProfile.Json, isReplacing: true);
+            }
+            catch (JsonException error)
+            {
+                Log.Error($"The server's copy is no saved game: {error.Message}");
+                InConflict = true;
+                AnswerWaiting(false);
+                return;
+            }
+
+            LocalVersion = version;
+        }
+        else
+        {
+            LocalVersion = Math.Max(LocalVersion, version + 1);
+        }
+
+        // Only when the chosen game is on the disk may it pass for the one that the server knows.
+        SaveToLocal();
+        PreferenceStore.Save();
+        (RemoteVersionAck, RemoteVersionLocal) = (version, version);
+        InConflict = false;
+        if (useServer)
+        {
+            EventManager.Instance.Trigger<ProfileReplacedEvent>().Data(clear: GetStorage<StorageCommon>().PlayerId == 0).Trigger();
+        }
+
+        EventManager.Instance.Trigger<ProfileResolvedEvent>().Data(useServer).Trigger();
+        AnswerWaiting(true);
+    }
+
+    /// <summary>Forgets the player: the saved game and all preferences, but not what was paid for and is still to be delivered.</summary>
+    public void ClearAll()
+    {
+        PreferenceStore.DeleteAll(except: UnfulfilledPaymentsKey);
+        Clear();
+        ResolveProfileConfict(new Profile { Json = ToJson(), Force = true }, useServer: true);
+    }
+
+    private Profile GetCopy() => new() { Json = ToJson(), Version = LocalVersion };
+
+    private void OnRefused(ErrorCode code, Profile? serverProfile, Action<bool>? callback)
+    {
+        if (code == ErrorCode.ProfileNotExistsError)
+        {
+            CreateProfile(callback);
+            return;
+        }
+
+        syncLock = false;
+        if (code == ErrorCode.ProfileVersionConflictionError && serverProfile != null)
+        {
+            OnServerProfileConfict(serverProfile, callback);
+        }
+        else
+        {
+            callback?.Invoke(false);
+        }
+    }
+
+    private void AnswerWaiting(bool isSettled)
+    {
+        var waiting = conflictResolvedCallback;
+        conflictResolvedCallback = null;
+        waiting?.Invoke(isSettled);
+    }
+}
