@@ -142,4 +142,18 @@ public sealed class UtilityTests : IDisposable
 
         public void OnPrivacyRefused(string text) => Answer += "refused";
     }
+
+    [Fact]
+    public void ACipheredTextComesBackAndNeverLooksTheSame()
+    {
+        foreach (string text in (string[])["", "fifteen letters", "sixteen letters!", "Zoë 🐶"])
+        {
+            byte[] ciphered = AESUtils.AESEncrypt(text)!;
+            Assert.Equal(text, AESUtils.AESDecrypt(ciphered));
+            Assert.Equal(0, ciphered.Length % 16);
+            Assert.NotEqual(ciphered, AESUtils.AESEncrypt(text));
+        }
+
+        Assert.Null(AESUtils.AESDecryptBytes(new byte[17]));
+    }
 }

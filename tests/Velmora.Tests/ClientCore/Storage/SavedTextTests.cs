@@ -16,7 +16,7 @@ public sealed class SavedTextTests : IDisposable
     public void ASavedGameReadsAndWritesAsItAlwaysDid()
     {
         string text = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "ClientCore/Storage/saved-game.json")).TrimEnd();
-        var roots = Saves.NewRoots();
+        var roots = NewRoots();
         SavedText.Read(text, roots);
         Assert.Equal(text, SavedText.Write(roots));
     }
@@ -64,7 +64,7 @@ public sealed class SavedTextTests : IDisposable
     [InlineData("""{"StorageCommon":{"playerId":-1}}""")]
     [InlineData("""{"StorageCommon":{"abtests":{"a":{}}}}""")]
     public void WhatIsNoSavedGameIsRefused(string text) =>
-        Assert.ThrowsAny<JsonException>(() => SavedText.Read(text, Saves.NewRoots()));
+        Assert.ThrowsAny<JsonException>(() => SavedText.Read(text, NewRoots()));
 
     [Fact]
     public void AnyTextCanBeSaved()
@@ -78,4 +78,7 @@ public sealed class SavedTextTests : IDisposable
             Assert.Equal(name.Replace('\ud83d', '\ufffd'), read.FacebookName.Replace('\ud83d', '\ufffd'));
         }
     }
+
+    private static StorageBase[] NewRoots() =>
+        [new StorageCommon(), new StorageTessalyCommon(), new StorageDeco(), new StorageTessalyCommonProtect()];
 }

@@ -1,6 +1,6 @@
 using Ostrel.Windowless;
+using Velmora.AppShell.StartUp;
 using Velmora.ClientCore.Storage;
-using Velmora.ClientCore.Storage.Records;
 
 namespace Velmora.Tests.ClientCore.Storage;
 
@@ -9,7 +9,7 @@ internal static class Saves
 {
     public static StorageManager Load()
     {
-        StorageManager.Instance.Init(NewRoots());
+        StartUpWork.InitStorage();
         return StorageManager.Instance;
     }
 
@@ -18,7 +18,4 @@ internal static class Saves
         game.Restart();
         return Load();
     }
-
-    public static StorageBase[] NewRoots() =>
-        [new StorageCommon(), new StorageTessalyCommon(), new StorageDeco(), new StorageTessalyCommonProtect()];
 }
