@@ -33,9 +33,10 @@ public sealed class VersionInfoTests : IDisposable
         var version = VersionInfo.TryParse(Text)!;
         Assert.Equal(found, version.GetAssetBundleByKeyAndName(group, name));
         Assert.Equal(hash, version.GetAssetBundleHash(group, name));
-#if DEBUG
-        Assert.Equal(line != null, game.Host.Lines.Exists(logged => logged.EndsWith(line ?? "?", StringComparison.Ordinal)));
+#if !DEBUG
+        line = null; // Debug lines vanish there.
 #endif
+        Assert.Equal(line != null, game.Host.Lines.Exists(logged => logged.EndsWith(line ?? "?", StringComparison.Ordinal)));
     }
 
     [Fact]
