@@ -63,7 +63,7 @@ public sealed class TemplateTests : IDisposable, IAssetSource
     [InlineData("<Recorder friend=\"Nobody\"/>", "popup.xml(1)", "Nobody")]
     [InlineData("<node>\n\n<include template=\"Nowhere\"/></node>", "popup.xml(3)", "Nowhere")]
     [InlineData("<node turn=\"round\"/>", "popup.xml(1)", "round")]
-    [InlineData("<node>", "popup.xml(1)", "line 1")]
+    [InlineData("<node>", "popup.xml(1)", "not closed")]
     public void MistakesAreNamedWithFileAndLine(string text, string place, string word)
     {
         string message = Assert.Throws<TemplateException>(() => Read(text)).Message;
