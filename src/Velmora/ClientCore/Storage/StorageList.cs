@@ -6,15 +6,13 @@ namespace Velmora.ClientCore.Storage;
 
 /// <summary>A saved list. Every call that may change it counts as a change, even if it found nothing to do.</summary>
 /// <param name="syncForce">Whether changes are to be saved in the next frame.</param>
-public sealed class StorageList<T>(bool syncForce = false) : IList<T>, IReadOnlyList<T>, IStored
+public sealed class StorageList<T>(bool syncForce = false) : IReadOnlyList<T>, IStored
 {
     private readonly List<T> items = [];
 
     public bool SyncForce { get; set; } = syncForce;
 
     public int Count => items.Count;
-
-    bool ICollection<T>.IsReadOnly => false;
 
     public T this[int index]
     {
@@ -109,8 +107,6 @@ public sealed class StorageList<T>(bool syncForce = false) : IList<T>, IReadOnly
     public T? Find(Predicate<T> match) => items.Find(match);
 
     public List<TOutput> ConvertAll<TOutput>(Converter<T, TOutput> converter) => items.ConvertAll(converter);
-
-    public void CopyTo(T[] array, int arrayIndex) => items.CopyTo(array, arrayIndex);
 
     public List<T>.Enumerator GetEnumerator() => items.GetEnumerator();
 

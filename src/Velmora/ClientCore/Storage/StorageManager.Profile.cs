@@ -221,8 +221,9 @@ public sealed partial class StorageManager
             return;
         }
 
+        // Somebody who has logged out meanwhile must not get that game back.
         syncLock = false;
-        if (code == ErrorCode.ProfileVersionConflictionError && serverProfile != null)
+        if (code == ErrorCode.ProfileVersionConflictionError && serverProfile != null && Server.LoginStatus == LoginStatus.LOGIN)
         {
             OnServerProfileConfict(serverProfile, callback);
         }
