@@ -1,5 +1,6 @@
 using System.Numerics;
 using Ostrel.Drawing;
+using Ostrel.Hosting;
 using Ostrel.Scenes;
 using Ostrel.Templates;
 using Ostrel.UI;
@@ -16,6 +17,23 @@ internal static class Curtain
         .Where(type => type.IsSubclassOf(typeof(Sample)) && !type.IsAbstract)
         .OrderBy(type => type.Name, StringComparer.Ordinal);
 
+    /// <summary>Opens it again each time the content has been packed anew.</summary>
+    public static void OpenAndWatch(string name)
+    {
+        Open(name);
+        var watch = new ContentWatch();
+        RunningGame.Current.AddModule(watch);
+        watch.Changed += () =>
+        {
+            foreach (var root in SceneLoader.Active.Roots)
+            {
+                root.Destroy();
+            }
+
+            Show(name);
+        };
+    }
+
     public static void Open(string name)
     {
         VelmoraGame.Prepare();
@@ -23,6 +41,11 @@ internal static class Curtain
         {
         }
 
+        Show(name);
+    }
+
+    private static void Show(string name)
+    {
         if (name.StartsWith("scene:", StringComparison.OrdinalIgnoreCase))
         {
             SceneLoader.Load(name["scene:".Length..]);

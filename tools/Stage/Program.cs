@@ -24,5 +24,5 @@ if (options.Shot != null)
 }
 
 using var host = new RaylibHost("Velmora Stage");
-host.Run(() => Curtain.Open(options.Name));
+host.Run(() => Curtain.OpenAndWatch(options.Name));
 return 0;

@@ -37,6 +37,9 @@ internal sealed class PointerRouter : IFrameModule
 
     public bool IsTaken { get; set; }
 
+    /// <summary>From now on the mouse is followed; the first canvas sees to it.</summary>
+    public static void Begin() => _ = Main;
+
     public void Frame()
     {
         var window = RunningGame.Current.Host.Window;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Ostrel.Hosting;
+using Ostrel.Input;
 using Ostrel.Scenes;
 using Ostrel.Templates;
 
@@ -44,5 +45,9 @@ public sealed class UiCanvas : StageletBehaviour, IUiElement, IEveryFrame
         Transform.LocalScale = new Vector3(1 / UnitsAWorldUnit);
     }
 
-    protected override void OnCreate() => Refit();
+    protected override void OnCreate()
+    {
+        PointerRouter.Begin();
+        Refit();
+    }
 }

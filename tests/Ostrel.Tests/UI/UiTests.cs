@@ -1,6 +1,5 @@
 using System.Numerics;
 using Ostrel.Hosting;
-using Ostrel.Input;
 using Ostrel.Scenes;
 using Ostrel.Text;
 using Ostrel.UI;
@@ -20,7 +19,6 @@ public sealed class UiTests : IDisposable
         FontBook.Add(FontBook.Default, new FontStack(new FontFace("Open Sans", File.ReadAllBytes(font))));
         _canvas = new Scenode("Canvas");
         _canvas.Add<UiCanvas>();
-        _ = Pointer.IsDown;
     }
 
     public void Dispose() => _game.Dispose();

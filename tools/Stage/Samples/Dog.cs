@@ -1,5 +1,4 @@
 using Ostrel.Figures;
-using Ostrel.Input;
 using Ostrel.Resources;
 using Ostrel.Scenes;
 using Ostrel.UI;
@@ -15,7 +14,6 @@ public sealed class Dog : Sample
 
     protected override void OnCreate()
     {
-        _ = Pointer.IsDown;
         var data = PackagedResources.Load<FigureData>("Characters/dog");
         var grid = Node.Add<Grid>();
         grid.CellSize = new(340, 310);
