@@ -2,7 +2,7 @@
 namespace Google.Protobuf;
 
 /// <summary>Keeps tokens and receipts out of the log: every message prints the same text.</summary>
-static class JsonFormatter
+internal static class JsonFormatter
 {
     public static string ToDiagnosticString(IMessage _) =>
         "pb::JsonFormatter.ToDiagnosticString not supported on Native Platform";

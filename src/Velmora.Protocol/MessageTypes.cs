@@ -6,10 +6,10 @@ namespace Velmora.Protocol;
 
 public static class MessageTypes
 {
-    const string Namespace = "VornixSDK.Network.API.Protocol.";
+    private const string Namespace = "VornixSDK.Network.API.Protocol.";
 
     // These files import all others.
-    static readonly TypeRegistry All = TypeRegistry.FromFiles(
+    private static readonly TypeRegistry All = TypeRegistry.FromFiles(
         RootReflection.Descriptor, LeaderboardReflection.Descriptor, HelpersReflection.Descriptor, DecorationBiReflection.Descriptor);
 
     /// <summary>The parser of a top-level message by its full name, as in "VornixSDK.Network.API.Protocol.SLogin".</summary>

@@ -4,7 +4,7 @@ using Ostrel.Drawing;
 namespace Ostrel.Tests.Drawing;
 
 /// <summary>A graphics card that remembers what it got.</summary>
-sealed class DrawingLog : IGraphics
+internal sealed class DrawingLog : IGraphics
 {
     /// <summary>The quads of each draw call, and how many pages it used. Meshes have none.</summary>
     public List<(Vertex[] Vertices, int Pages)> Calls { get; } = [];

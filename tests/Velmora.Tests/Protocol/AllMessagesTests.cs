@@ -6,7 +6,7 @@ namespace Velmora.Tests.Protocol;
 
 public class AllMessagesTests
 {
-    const string Namespace = "VornixSDK.Network.API.Protocol.";
+    private const string Namespace = "VornixSDK.Network.API.Protocol.";
 
     public static TheoryData<Type> Messages { get; } =
         [.. typeof(CLogin).Assembly.GetExportedTypes().Where(typeof(IMessage).IsAssignableFrom)];
@@ -25,7 +25,9 @@ public class AllMessagesTests
     public void Every_top_level_message_is_found_by_its_full_name()
     {
         foreach (Type type in Messages.Select(row => row.Data).Where(type => !type.IsNested))
+        {
             Assert.IsType(type, MessageTypes.TryGetParser(Namespace + type.Name)?.ParseFrom([]));
+        }
     }
 
     [Theory]

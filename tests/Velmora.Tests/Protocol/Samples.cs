@@ -5,7 +5,7 @@ using Google.Protobuf.Reflection;
 namespace Velmora.Tests.Protocol;
 
 /// <summary>Messages with every field filled, each with a value of its own.</summary>
-static class Samples
+internal static class Samples
 {
     /// <summary>One message for each member of a oneof, or just one.</summary>
     public static IEnumerable<IMessage> Of(Type type)
@@ -15,13 +15,16 @@ static class Samples
         return (choices.Length == 0 ? [null] : choices).Select(choice => Filled(empty.Descriptor, choice));
     }
 
-    static IMessage Filled(MessageDescriptor type, FieldDescriptor? choice)
+    private static IMessage Filled(MessageDescriptor type, FieldDescriptor? choice)
     {
         IMessage message = type.Parser.ParseFrom([]);
         foreach (FieldDescriptor field in type.Fields.InDeclarationOrder())
         {
             if (field.ContainingOneof != null && field != choice)
+            {
                 continue;
+            }
+
             switch (field.Accessor.GetValue(message))
             {
                 case IDictionary map:
@@ -39,7 +42,7 @@ static class Samples
         return message;
     }
 
-    static object Value(FieldDescriptor field) => field.FieldType switch
+    private static object Value(FieldDescriptor field) => field.FieldType switch
     {
         FieldType.String => $"{field.Name} é 🙂",
         FieldType.Bytes => ByteString.CopyFrom(0, 255, (byte)field.FieldNumber),

@@ -93,5 +93,5 @@ public class WireFormatTests
         string.Join('\n', Enum.GetValues<ErrorCode>().GroupBy(code => (int)code / 16, code => $"{code:D} {code}")
             .Select(area => string.Join(", ", area))));
 
-    static byte[] FromHex(string hex) => Convert.FromHexString(hex.Replace(" ", ""));
+    private static byte[] FromHex(string hex) => Convert.FromHexString(hex.Replace(" ", ""));
 }
