@@ -1,4 +1,5 @@
 using System.Numerics;
+using Ostrel.Drawing;
 using Ostrel.Input;
 using Ostrel.Scenes;
 using Ostrel.Templates;
@@ -131,6 +132,12 @@ public sealed class ScrollView : StageletBehaviour, IUiElement, IDragHandler, IW
     protected override void OnCreate()
     {
         Node.GetOrAdd<ClipArea>();
+        if (Node.TryGet<Graphic>() == null)
+        {
+            // Between its rows, too, the list can be taken hold of.
+            Node.Add<Image>().Colour = Colour.Clear;
+        }
+
         HangContent();
     }
 

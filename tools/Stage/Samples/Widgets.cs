@@ -9,7 +9,7 @@ namespace Stage.Samples;
 public sealed class Widgets : Sample
 {
     private const string Page = """
-        <Image name="Page" sprite="ResCommon/Export/UI/panel" margin="24">
+        <Image name="Page" sprite="ResCommon/Export/UI/panel" anchor="0.5 0 0.5 1" size="702 -48">
           <Label style="heading" text="Widgets" corner="51 40" size="600 50"/>
           <Label name="Text" style="sentence" corner="51 96" size="600 190"
             text="Words in &lt;color=#3FA80A&gt;green&lt;/color&gt; and &lt;color=#D3184F&gt;pink&lt;/color&gt;, broken into lines of even length, however long the sentence gets."/>
