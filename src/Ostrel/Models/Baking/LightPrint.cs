@@ -1,0 +1,46 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+
+namespace Ostrel.Models.Baking;
+
+internal static class LightPrint
+{
+    private const float BrightSide = .5f;
+
+    /// <summary>The cells that a surface runs through.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public static LightMark[] Take(Geometry geometry, Palette palette, Vector3 sun)
+    {
+        var marks = new List<LightMark>(geometry.Triangles.Length);
+        var corners = geometry.Corners;
+        var triangles = geometry.Triangles;
+        for (int i = 0; i < triangles.Length; i += 3)
+        {
+            ref var corner = ref corners[triangles[i]];
+            var a = LightCells.ToCells(corner.Position - corner.Normal * .004f);
+            var right = (corners[triangles[i + 1]].Position - corner.Position) / LightCells.Size;
+            var up = (corners[triangles[i + 2]].Position - corner.Position) / LightCells.Size;
+            var surface = palette[corner.Material];
+            float light = .35f + .65f * MathF.Max(0, Vector3.Dot(corner.Normal, sun));
+            uint colour = LightMark.Pack(surface.Linear * (surface.Finish == Finish.Glow ? 3 * light : light), light > BrightSide);
+
+            float longest = MathF.Max(right.LengthSquared(), MathF.Max(up.LengthSquared(), (up - right).LengthSquared()));
+            int steps = Math.Max(1, (int)MathF.Ceiling(MathF.Sqrt(longest) / .7f));
+            int last = -1;
+            for (int u = 0; u <= steps; u++)
+            {
+                for (int v = 0; v <= steps - u; v++)
+                {
+                    int cell = LightCells.GetNumber(a + (right * u + up * v) / steps);
+                    if (cell != last && cell >= 0)
+                    {
+                        marks.Add(new LightMark(cell, colour));
+                        last = cell;
+                    }
+                }
+            }
+        }
+
+        return [.. marks];
+    }
+}

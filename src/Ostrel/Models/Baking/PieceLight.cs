@@ -1,0 +1,25 @@
+using System.Numerics;
+
+namespace Ostrel.Models.Baking;
+
+/// <summary>What a piece takes from the light of its room, and what it gives.</summary>
+internal sealed class PieceLight
+{
+    public PieceLight(Geometry geometry, Palette palette, Vector3 sun)
+    {
+        Marks = LightPrint.Take(geometry, palette, sun);
+        Web = new LightWeb(geometry);
+        Surroundings = new Vector3[Web.Corners.Length];
+        Ambient = new Vector3[Web.Corners.Length];
+    }
+
+    public LightMark[] Marks { get; }
+
+    public LightWeb Web { get; }
+
+    /// <summary>The light from around each point of the web, without lamps and smoothing.</summary>
+    public Vector3[] Surroundings { get; }
+
+    /// <summary>All light at each point of the web.</summary>
+    public Vector3[] Ambient { get; set; }
+}

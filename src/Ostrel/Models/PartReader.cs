@@ -1,0 +1,91 @@
+using System.Globalization;
+using System.Numerics;
+using System.Xml.Linq;
+using Ostrel.Drawing;
+using Ostrel.Templates;
+
+namespace Ostrel.Models;
+
+/// <summary>Takes the attributes of an element one by one; <see cref="Close"/> finds those that nobody knows.</summary>
+internal sealed class PartReader(XElement element, string file)
+{
+    public string Tag => element.Name.LocalName;
+
+    public IEnumerable<XElement> Children => element.Elements();
+
+    public string Text(string name, string otherwise = "") => Take(name) ?? otherwise;
+
+    public float Number(string name, float otherwise) => Numbers(name) is [var number, ..] ? number : otherwise;
+
+    /// <summary>One number stands for all three.</summary>
+    public Vector3 Vector(string name, Vector3 otherwise) => Numbers(name) switch
+    {
+        [] => otherwise,
+        [var all] => new Vector3(all),
+        [var x, var y, var z] => new Vector3(x, y, z),
+        _ => throw Mistake($"{name} needs one number or three."),
+    };
+
+    public Vector2[] Points(string name) => [.. Groups(name, 2).Select(group => new Vector2(group[0], group[1]))];
+
+    public Vector3[] Triples(string name) => [.. Groups(name, 3).Select(group => new Vector3(group[0], group[1], group[2]))];
+
+    public IEnumerable<float[]> Groups(string name, int size)
+    {
+        float[] numbers = Numbers(name);
+        return numbers.Length % size == 0 ? numbers.Chunk(size) : throw Mistake($"{name} needs groups of {size} numbers.");
+    }
+
+    public T Word<T>(string name, T otherwise)
+        where T : struct, Enum => Take(name) switch
+        {
+            null => otherwise,
+            var word when Enum.TryParse(word, ignoreCase: true, out T value) => value,
+            var word => throw Mistake($"There is no {typeof(T).Name.ToLowerInvariant()} '{word}'."),
+        };
+
+    public Colour? Colour(string name) => Take(name) switch
+    {
+        null => null,
+        var text when Drawing.Colour.TryParse(text, out var colour) => colour,
+        var text => throw Mistake($"'{text}' is no colour; write #RRGGBB."),
+    };
+
+    public void Close()
+    {
+        if (element.FirstAttribute is { } attribute)
+        {
+            throw Mistake($"'{Tag}' has no '{attribute.Name}'.");
+        }
+    }
+
+    public TemplateException Mistake(string message) => new(file, element, message);
+
+    private float[] Numbers(string name)
+    {
+        string? text = Take(name);
+        if (text == null)
+        {
+            return [];
+        }
+
+        var numbers = new List<float>();
+        foreach (var range in text.AsSpan().Split(' '))
+        {
+            var word = text.AsSpan()[range];
+            if (word.Length > 0)
+            {
+                numbers.Add(float.TryParse(word, CultureInfo.InvariantCulture, out float number) ? number : throw Mistake($"{name}: '{word}' is no number."));
+            }
+        }
+
+        return [.. numbers];
+    }
+
+    private string? Take(string name)
+    {
+        var attribute = element.Attribute(name);
+        attribute?.Remove();
+        return attribute?.Value;
+    }
+}
