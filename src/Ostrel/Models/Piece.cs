@@ -1,3 +1,4 @@
+using System.Numerics;
 using Ostrel.Models.Baking;
 
 namespace Ostrel.Models;
@@ -11,4 +12,7 @@ public sealed class Piece(string name, Geometry geometry)
 
     /// <summary>What <see cref="LightBaker"/> found out for it.</summary>
     internal PieceLight? Light { get; set; }
+
+    /// <summary>The baked light of a corner, linear.</summary>
+    public Vector3 GetLight(int corner) => Light == null ? Vector3.One : Light.Ambient[Light.Web.Points[corner]];
 }

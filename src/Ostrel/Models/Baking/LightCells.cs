@@ -17,13 +17,13 @@ internal sealed class LightCells
     private readonly uint[] _filled = new uint[Width * Height * Depth / 32 + 1];
     private readonly uint[] _colours = new uint[Width * Height * Depth];
 
-    /// <summary>From metres into cells.</summary>
-    public static Vector3 ToCells(Vector3 position) => (position - Low) / Size;
+    /// <summary>From metres into cells, which are counted from 1, since a little below 0 is rounded to 0, too.</summary>
+    public static Vector3 ToCells(Vector3 position) => (position - Low) / Size + Vector3.One;
 
     /// <summary>The number of the cell at a place, or -1 outside the room.</summary>
     public static int GetNumber(Vector3 place)
     {
-        int x = (int)place.X, y = (int)place.Y, z = (int)place.Z;
+        int x = (int)place.X - 1, y = (int)place.Y - 1, z = (int)place.Z - 1;
         return (uint)x < Width && (uint)y < Height && (uint)z < Depth ? (z * Height + y) * Width + x : -1;
     }
 

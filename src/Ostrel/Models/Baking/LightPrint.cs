@@ -11,9 +11,10 @@ internal static class LightPrint
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static LightMark[] Take(Geometry geometry, Palette palette, Vector3 sun)
     {
-        var marks = new List<LightMark>(geometry.Triangles.Length);
+        var marks = new List<LightMark>();
         var corners = geometry.Corners;
         var triangles = geometry.Triangles;
+        var last = default(LightMark);
         for (int i = 0; i < triangles.Length; i += 3)
         {
             ref var corner = ref corners[triangles[i]];
@@ -26,16 +27,15 @@ internal static class LightPrint
 
             float longest = MathF.Max(right.LengthSquared(), MathF.Max(up.LengthSquared(), (up - right).LengthSquared()));
             int steps = Math.Max(1, (int)MathF.Ceiling(MathF.Sqrt(longest) / .7f));
-            int last = -1;
             for (int u = 0; u <= steps; u++)
             {
                 for (int v = 0; v <= steps - u; v++)
                 {
-                    int cell = LightCells.GetNumber(a + (right * u + up * v) / steps);
-                    if (cell != last && cell >= 0)
+                    var mark = new LightMark(LightCells.GetNumber(a + (right * u + up * v) / steps), colour);
+                    if (mark != last && mark.Cell >= 0)
                     {
-                        marks.Add(new LightMark(cell, colour));
-                        last = cell;
+                        marks.Add(mark);
+                        last = mark;
                     }
                 }
             }

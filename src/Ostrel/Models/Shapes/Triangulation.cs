@@ -13,10 +13,12 @@ internal static class Triangulation
         {
             // An outline that crosses itself has none in the end; it is cut up all the same.
             int ear = 0;
-            while (ear < left.Count - 1 && !IsEar(outline, left, ear))
+            while (ear < left.Count && !IsEar(outline, left, ear))
             {
                 ear++;
             }
+
+            ear %= left.Count;
 
             triangles.Add(GetCorner(left, ear));
             left.RemoveAt(ear);
