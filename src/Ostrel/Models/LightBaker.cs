@@ -3,39 +3,72 @@ using Ostrel.Models.Baking;
 
 namespace Ostrel.Models;
 
-/// <summary>Works out the ambient light of all pieces of a room, on all processors.</summary>
+/// <summary>
+/// Works out the ambient light of all pieces of a room, on all processors. Later it only looks again where pieces have come or
+/// gone.
+/// </summary>
 public sealed class LightBaker(Palette palette, Vector3 sun)
 {
     private const int PointsAJob = 256;
 
+    private readonly HashSet<Piece> _known = [];
+
     public void Bake(IReadOnlyList<Piece> pieces)
     {
         Parallel.ForEach(pieces, piece => piece.Light ??= new PieceLight(piece.Geometry, palette, sun));
+        Piece[] changed = [.. pieces.Where(piece => !_known.Contains(piece)), .. _known.Except(pieces)];
+        if (changed.Length == 0)
+        {
+            return;
+        }
+
         var cells = new LightCells();
-        var jobs = new List<(Piece Piece, int From)>();
+        var jobs = new List<(Piece Piece, Vector3[] Ambient, int From)>();
+        var results = new Dictionary<Piece, Vector3[]>();
         foreach (var piece in pieces)
         {
             cells.Add(piece.Light!.Marks);
-            for (int from = 0; from < piece.Light.Web.Corners.Length; from += PointsAJob)
+            var ambient = results[piece] = new Vector3[piece.Light.Ambient.Length];
+            for (int from = 0; from < ambient.Length; from += PointsAJob)
             {
-                jobs.Add((piece, from));
+                jobs.Add((piece, ambient, from));
             }
         }
 
         var field = new LightField(cells, [.. pieces.SelectMany(piece => piece.Geometry.Lamps)]);
-        Parallel.ForEach(jobs, job => Measure(field, job.Piece, job.From));
-        Parallel.ForEach(pieces, piece => piece.Light!.Web.Smooth(piece.Light.Ambient));
+        Parallel.ForEach(jobs, job => Measure(field, job.Piece, job.Ambient, job.From, changed));
+        Parallel.ForEach(pieces, piece => piece.Light!.Take(results[piece]));
+        _known.Clear();
+        _known.UnionWith(pieces);
     }
 
-    private static void Measure(LightField field, Piece piece, int from)
+    private void Measure(LightField field, Piece piece, Vector3[] ambient, int from, Piece[] changed)
     {
         var light = piece.Light!;
         var corners = piece.Geometry.Corners;
-        for (int i = from; i < Math.Min(from + PointsAJob, light.Ambient.Length); i++)
+        bool isNew = !_known.Contains(piece);
+        for (int i = from; i < Math.Min(from + PointsAJob, ambient.Length); i++)
         {
             ref var corner = ref corners[light.Web.Corners[i]];
-            light.Surroundings[i] = field.GetSurroundings(corner);
-            light.Ambient[i] = light.Surroundings[i] + field.GetLamps(corner);
+            if (isNew || IsNear(corner.Position, changed))
+            {
+                light.Surroundings[i] = field.GetSurroundings(corner);
+            }
+
+            ambient[i] = light.Surroundings[i] + field.GetLamps(corner);
         }
+    }
+
+    private static bool IsNear(Vector3 place, Piece[] pieces)
+    {
+        foreach (var piece in pieces)
+        {
+            if (piece.Extent.GetDistance(place) < LightWays.Reach + LightCells.Size * 2)
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 }

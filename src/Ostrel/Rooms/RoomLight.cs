@@ -7,7 +7,7 @@ namespace Ostrel.Rooms;
 /// <summary>A light that throws shadows, and the picture of the room as the light sees it.</summary>
 internal sealed class RoomLight
 {
-    private const int MapSize = 2048;
+    private const int MapSize = 1024;
     private const float Distance = 8;
     private const float Width = 7.4f;
 

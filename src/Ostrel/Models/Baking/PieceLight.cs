@@ -21,5 +21,19 @@ internal sealed class PieceLight
     public Vector3[] Surroundings { get; }
 
     /// <summary>All light at each point of the web.</summary>
-    public Vector3[] Ambient { get; set; }
+    public Vector3[] Ambient { get; private set; }
+
+    /// <summary>Raised when the light has changed.</summary>
+    public int Version { get; private set; }
+
+    /// <summary>Takes over new light and smooths it.</summary>
+    public void Take(Vector3[] ambient)
+    {
+        Web.Smooth(ambient);
+        if (!ambient.AsSpan().SequenceEqual(Ambient))
+        {
+            Ambient = ambient;
+            Version++;
+        }
+    }
 }

@@ -41,7 +41,9 @@ internal sealed class Prism(Vector2[] outline, float depth, float chamfer) : ISh
         var face = new Vector2[outline.Length];
         for (int i = 0; i < face.Length; i++)
         {
-            Vector2 before = GetNormal(i + face.Length - 1), after = GetNormal(i), middle = Vector2.Normalize(before + after);
+            // Where the outline turns back on itself, the two normals cancel each other.
+            Vector2 after = GetNormal(i), sum = after + GetNormal(i + face.Length - 1);
+            var middle = sum.LengthSquared() > 1e-6f ? Vector2.Normalize(sum) : after;
             face[i] = outline[i] - middle * chamfer / MathF.Max(.4f, Vector2.Dot(middle, after));
         }
 

@@ -1,0 +1,26 @@
+using System.Numerics;
+using Ostrel.Drawing;
+
+namespace Ostrel.Models;
+
+/// <summary>An upright box around something.</summary>
+public readonly record struct Extent(Vector3 Low, Vector3 High)
+{
+    public static Extent Nothing { get; } = new(new Vector3(float.MaxValue), new Vector3(float.MinValue));
+
+    public Vector3 Size => High - Low;
+
+    public Extent Include(Vector3 point) => new(Vector3.Min(Low, point), Vector3.Max(High, point));
+
+    /// <summary>How far away a point is; 0 inside.</summary>
+    public float GetDistance(Vector3 point) => Vector3.Distance(point, Vector3.Clamp(point, Low, High));
+
+    /// <summary>Whether a ray runs through it before it has gone a certain way.</summary>
+    public bool IsHit(Ray ray, float before)
+    {
+        Vector3 first = (Low - ray.Start) / ray.Direction, second = (High - ray.Start) / ray.Direction;
+        Vector3 near = Vector3.Min(first, second), far = Vector3.Max(first, second);
+        float enters = MathF.Max(near.X, MathF.Max(near.Y, near.Z)), leaves = MathF.Min(far.X, MathF.Min(far.Y, far.Z));
+        return enters <= leaves && leaves >= 0 && enters < before;
+    }
+}
