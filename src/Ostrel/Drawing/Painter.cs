@@ -55,6 +55,14 @@ public sealed class Painter
     private void DrawAll(RenderTarget? window, Vector2 size)
     {
         _batch.BeginFrame();
+        foreach (var visual in VisualList.Sorted)
+        {
+            if (visual.IsEnabled && !visual.HasFailed)
+            {
+                Prepare(visual);
+            }
+        }
+
         var cameras = CameraList.Main;
         for (int i = 0; i < cameras.Count; i++)
         {
@@ -108,6 +116,18 @@ public sealed class Painter
         }
     }
 
+    private void Prepare(Visual visual)
+    {
+        try
+        {
+            visual.Prepare(_graphics);
+        }
+        catch (Exception error)
+        {
+            Fail(visual, nameof(Visual.Prepare), error);
+        }
+    }
+
     private void Draw(Visual visual)
     {
         try
@@ -116,9 +136,14 @@ public sealed class Painter
         }
         catch (Exception error)
         {
-            visual.HasFailed = true;
-            _batch.Clip = null;
-            Log.Error($"{visual}, {nameof(Visual.Draw)}: {error}");
+            Fail(visual, nameof(Visual.Draw), error);
         }
+    }
+
+    private void Fail(Visual visual, string step, Exception error)
+    {
+        visual.HasFailed = true;
+        _batch.Clip = null;
+        Log.Error($"{visual}, {step}: {error}");
     }
 }

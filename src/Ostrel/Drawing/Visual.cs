@@ -30,6 +30,11 @@ public abstract class Visual : StageletBehaviour
     /// <summary>Whether drawing it went wrong; then it isn't tried again.</summary>
     internal bool HasFailed { get; set; }
 
+    /// <summary>Draws what it shows into pictures of its own. All visuals are asked for that before the first camera draws.</summary>
+    public virtual void Prepare(IGraphics graphics)
+    {
+    }
+
     /// <summary>Adds its quads. It may bring derived values up to date, but changes nothing that the game could notice.</summary>
     public abstract void Draw(Batch batch);
 

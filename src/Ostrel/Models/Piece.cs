@@ -26,13 +26,17 @@ public sealed class Piece
     /// <summary>What <see cref="LightBaker"/> found out for it.</summary>
     internal PieceLight? Light { get; set; }
 
+    /// <summary>Changes with the baked light.</summary>
+    public int LightVersion => Light?.Version ?? 0;
+
     /// <summary>The baked light of a corner, linear.</summary>
     public Vector3 GetLight(int corner) => Light == null ? Vector3.One : Light.Ambient[Light.Web.Points[corner]];
 
-    /// <summary>How far a ray goes until it meets the front of one of its triangles; infinite when it doesn't.</summary>
-    public float Trace(Ray ray)
+    /// <summary>How far a ray goes until it meets the front of one of its triangles.</summary>
+    /// <param name="ray">The ray.</param>
+    /// <param name="nearest">What lies farther away doesn't count; also the answer when it meets nothing.</param>
+    public float Trace(Ray ray, float nearest = float.PositiveInfinity)
     {
-        float nearest = float.PositiveInfinity;
         if (!Extent.IsHit(ray, nearest))
         {
             return nearest;

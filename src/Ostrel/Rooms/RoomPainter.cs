@@ -7,40 +7,86 @@ namespace Ostrel.Rooms;
 /// <summary>Draws a room with its shadows.</summary>
 internal sealed class RoomPainter
 {
+    private const float OutlineWidth = .022f;
+
     private readonly RoomLight _sun = new(SunDirection);
     private readonly RoomLight _window = new(new Vector3(-1.5f, 1.1f, -.45f));
     private readonly Material _shadow = new(RoomShaders.Main.Shadow) { HasDepth = true };
+    private readonly Material _distances = new(RoomShaders.Main.Distances) { HasDepth = true };
+    private readonly Material _inside = new(RoomShaders.Main.Outline) { HasDepth = true };
+    private readonly Material _outline = new(RoomShaders.Main.Outline) { HasDepth = true };
     private readonly Material?[] _surfaces = new Material?[Enum.GetValues<Pattern>().Length];
+
+    private readonly Mesh _sheet = new()
+    {
+        Positions = [new Vector3(-1, -1, 0), new Vector3(1, -1, 0), new Vector3(1, 1, 0), new Vector3(-1, 1, 0)],
+        Triangles = [0, 1, 2, 0, 2, 3],
+    };
+
+    public RoomPainter() => _outline.Set("width", OutlineWidth);
 
     /// <summary>Towards the sun.</summary>
     public static Vector3 SunDirection { get; } = Vector3.Normalize(new Vector3(.42f, 1, .78f));
 
-    public void DrawShadows(IGraphics graphics, List<RoomPiece> pieces, List<RoomPiece> blinds)
+    public void DrawShadows(IGraphics graphics, List<RoomPiece> pieces, RoomPiece? blind)
     {
         _sun.Begin(graphics);
-        Draw(graphics, pieces, _shadow);
+        Draw(graphics, pieces, null, _shadow);
         _window.Begin(graphics);
-        Draw(graphics, pieces, _shadow);
-        Draw(graphics, blinds, _shadow);
+        Draw(graphics, pieces, null, _shadow);
+        if (blind != null)
+        {
+            Draw(graphics, blind, _shadow);
+        }
     }
 
-    /// <summary>Draws into the target that has been begun.</summary>
-    public void Draw(IGraphics graphics, List<RoomPiece> pieces, in View view)
-    {
-        graphics.BeginView(view);
+    /// <summary>Draws the room into the layer that has been begun, all but one piece.</summary>
+    public void DrawRoom(IGraphics graphics, List<RoomPiece> pieces, RoomPiece? without) => Draw(graphics, pieces, without, null);
 
+    /// <summary>Draws a piece, where nothing hides it, into the layer that has been begun.</summary>
+    public void DrawAlone(IGraphics graphics, RoomPiece piece, RoomLayer layer, RoomLayer room)
+    {
+        _distances.Set("behind", room.Distances!);
+        _distances.Set("corner", layer.Corner);
+        graphics.DrawMesh(_sheet, _distances, Matrix4x4.Identity, Ink.White);
+        Draw(graphics, piece, null);
+    }
+
+    /// <summary>Draws a line around a piece into the layer that has been begun.</summary>
+    public void DrawOutline(IGraphics graphics, RoomPiece piece, RoomLayer layer, RoomLayer room)
+    {
+        foreach (var material in (ReadOnlySpan<Material>)[_inside, _outline])
+        {
+            material.Set("behind", room.Distances!);
+            material.Set("corner", layer.Corner);
+            Draw(graphics, piece, material);
+        }
+    }
+
+    /// <summary>Gives the memory of the shadows back.</summary>
+    public void Clear()
+    {
+        _sun.Map.Dispose();
+        _window.Map.Dispose();
+    }
+
+    private void Draw(IGraphics graphics, List<RoomPiece> pieces, RoomPiece? without, Material? material)
+    {
         // Furniture first: what it hides of walls and floor is never worked out.
-        Draw(graphics, pieces, null);
-    }
-
-    private void Draw(IGraphics graphics, List<RoomPiece> pieces, Material? material)
-    {
         for (int i = pieces.Count - 1; i >= 0; i--)
         {
-            foreach (var (pattern, mesh) in pieces[i].Meshes)
+            if (pieces[i] != without)
             {
-                graphics.DrawMesh(mesh, material ?? GetSurface(pattern), pieces[i].Move, Ink.White);
+                Draw(graphics, pieces[i], material);
             }
+        }
+    }
+
+    private void Draw(IGraphics graphics, RoomPiece piece, Material? material)
+    {
+        foreach (var (pattern, mesh) in piece.Meshes)
+        {
+            graphics.DrawMesh(mesh, material ?? GetSurface(pattern), piece.Move, Ink.White);
         }
     }
 
@@ -51,7 +97,7 @@ internal sealed class RoomPainter
             return known;
         }
 
-        var material = new Material(RoomShaders.Main.Get(pattern)) { HasDepth = true, IsTwoSided = false };
+        var material = new Material(RoomShaders.Main.GetSurface(pattern)) { HasDepth = true, IsTwoSided = false };
         material.Set("sunDir", _sun.Direction);
         material.Set("windowDir", _window.Direction);
         material.Set("sunView", _sun.Matrix);

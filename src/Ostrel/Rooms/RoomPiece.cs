@@ -4,16 +4,34 @@ using Ostrel.Models;
 
 namespace Ostrel.Rooms;
 
-/// <summary>A piece of the room as the graphics card gets it.</summary>
-internal sealed class RoomPiece(Piece piece)
+/// <summary>A model in its place in the room.</summary>
+internal sealed class RoomPiece(string name, Model model, Matrix4x4 place)
 {
-    public Piece Piece { get; } = piece;
+    private Piece? _piece;
+    private int _lightVersion = -1;
 
-    public List<(Pattern Pattern, Mesh Mesh)> Meshes { get; private set; } = [];
+    public string Name { get; } = name;
 
-    /// <summary>Where it is moved while it is exchanged.</summary>
+    /// <summary>Whether it can be picked.</summary>
+    public bool IsTarget { get; set; } = true;
+
+    /// <summary>Where it is moved while it bounces.</summary>
     public Matrix4x4 Move { get; set; } = Matrix4x4.Identity;
 
-    /// <summary>Takes over its shape and its light.</summary>
-    public void Fill(Palette palette) => Meshes = MeshMaker.Make(Piece, palette);
+    /// <summary>What the graphics card gets: one mesh for each pattern on it.</summary>
+    public List<(Pattern Pattern, Mesh Mesh)> Meshes { get; private set; } = [];
+
+    /// <summary>Its shape, worked out when it is first asked for.</summary>
+    public Piece GetShape(Palette palette) => _piece ??= new Piece(Name, model.Build(palette, place));
+
+    /// <summary>Takes over the light, if it has changed.</summary>
+    public void Light(Palette palette)
+    {
+        var piece = GetShape(palette);
+        if (_lightVersion != piece.LightVersion)
+        {
+            _lightVersion = piece.LightVersion;
+            Meshes = MeshMaker.Make(piece, palette);
+        }
+    }
 }

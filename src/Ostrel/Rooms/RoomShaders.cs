@@ -19,7 +19,12 @@ internal sealed class RoomShaders
     /// <summary>Colour is not needed, and what glows must not darken the room.</summary>
     public Shader Shadow { get; } = new(Read("shadow.vert"), "#version 330\nvoid main() {}");
 
-    public Shader Get(Pattern pattern) => _surfaces[(int)pattern] ??= new Shader(
+    /// <summary>Takes over the distances of another picture.</summary>
+    public Shader Distances { get; } = new(Read("distances.vert"), Read("distances.frag"));
+
+    public Shader Outline { get; } = new(Read("outline.vert"), Read("outline.frag"));
+
+    public Shader GetSurface(Pattern pattern) => _surfaces[(int)pattern] ??= new Shader(
         Read("room.vert"),
         $"#version 330\nconst int pattern = {(int)pattern};\n{Read("inputs.glsl")}{Read("patterns.glsl")}{Read("room.frag")}");
 

@@ -26,7 +26,8 @@ void main() {
     first = pow(ink.rgb, vec3(2.2));
     second = pow(vec3(rgb >> 16, (rgb >> 8) & 255, rgb & 255) / 255.0, vec3(2.2));
 
-    vec4 lifted = vec4(pos + nrm * 0.02, 1.0);  // 2 cm along the normal: nothing shadows itself
+    // The shadows are those of the room at rest. 2 cm along the normal: nothing shadows itself.
+    vec4 lifted = vec4(spot + normal * 0.02, 1.0);
     sunPos = (sunView * lifted).xyz;
     windowPos = (windowView * lifted).xyz;
     gl_Position = projection * moved;

@@ -1,0 +1,69 @@
+using System.Numerics;
+using Ostrel.Drawing;
+using Ostrel.Models;
+using Ostrel.Scenes;
+
+namespace Ostrel.Rooms;
+
+/// <summary>A view of a room in a rectangle of the canvas.</summary>
+internal readonly record struct RoomShot
+{
+    private const float Near = 1;
+    private const float Far = 40;
+
+    private readonly Matrix4x4 _turn;
+
+    /// <summary>The way to the side that is seen one canvas unit further, at a distance of 1.</summary>
+    private readonly float _unit;
+
+    /// <param name="eye">Who looks.</param>
+    /// <param name="frame">Where the picture lies.</param>
+    /// <param name="size">The size of the rectangle in canvas units.</param>
+    public RoomShot(RoomEye eye, RoomFrame frame, Vector2 size)
+    {
+        (Eye, Frame, Size) = (eye, frame, size);
+        _turn = eye.Turn;
+        _unit = MathF.Tan(eye.FieldOfView * MathF.PI / 360) / (RoomFrame.Height / 2 * frame.Scale);
+        Vector2 low = (size / -2 - frame.Centre) * _unit * Near, high = (size / 2 - frame.Centre) * _unit * Near;
+        Projection = Matrix4x4.CreateTranslation(-eye.Position) * _turn
+            * Matrix4x4.CreatePerspectiveOffCenter(low.X, high.X, low.Y, high.Y, Near, Far);
+    }
+
+    public RoomEye Eye { get; }
+
+    public RoomFrame Frame { get; }
+
+    public Vector2 Size { get; }
+
+    /// <summary>From the room to x and y from −1 to 1 over the rectangle.</summary>
+    public Matrix4x4 Projection { get; }
+
+    /// <summary>What is seen at a point of the rectangle, given from its middle.</summary>
+    public Ray GetRay(Vector2 point)
+    {
+        var way = new Vector3((point - Frame.Centre) * _unit, -1);
+        return new Ray(Eye.Position, Vector3.Normalize(Vector3.TransformNormal(way, Matrix4x4.Transpose(_turn))));
+    }
+
+    /// <summary>Where a place of the room is seen, from the middle of the rectangle.</summary>
+    public Vector2 GetPoint(Vector3 place)
+    {
+        var seen = Vector4.Transform(place, Projection);
+        return new Vector2(seen.X, seen.Y) / MathF.Max(seen.W, Near) * Size / 2;
+    }
+
+    /// <summary>The part of the rectangle where a box is seen, from the rectangle's lower left corner.</summary>
+    public Area GetArea(Extent extent)
+    {
+        Vector2 low = new(float.MaxValue), high = new(float.MinValue);
+        for (int i = 0; i < 8; i++)
+        {
+            var corner = new Vector3(
+                (i & 1) == 0 ? extent.Low.X : extent.High.X, (i & 2) == 0 ? extent.Low.Y : extent.High.Y, (i & 4) == 0 ? extent.Low.Z : extent.High.Z);
+            var point = Vector2.Clamp(GetPoint(corner) + Size / 2, Vector2.Zero, Size);
+            (low, high) = (Vector2.Min(low, point), Vector2.Max(high, point));
+        }
+
+        return new Area(low, high - low);
+    }
+}

@@ -1,0 +1,177 @@
+using System.Numerics;
+using Ostrel.Animation;
+using Ostrel.Drawing;
+using Ostrel.Input;
+using Ostrel.Models;
+using Ostrel.Templates;
+using Ostrel.UI;
+
+namespace Ostrel.Rooms;
+
+/// <summary>
+/// Shows a furnished room on the canvas, in its whole rectangle. What stands at the spots of its plan can be exchanged, picked
+/// and outlined, and the eye can fly. The room is drawn into a picture, anew only when something has changed.
+/// </summary>
+public sealed class RoomView : Graphic, IClickHandler
+{
+    private const float FadeTime = .3f;
+
+    private readonly RoomPicture _picture = new();
+    private RoomPlan? _plan;
+    private Palette? _palette;
+    private RoomContents? _contents;
+    private RoomEye _eye = RoomEye.Usual;
+    private RoomFrame? _frame;
+
+    public RoomPlan? Plan
+    {
+        get => _plan;
+        set
+        {
+            _plan = value;
+            _contents = null;
+        }
+    }
+
+    /// <summary>The materials of everything in it.</summary>
+    public Palette? Palette
+    {
+        get => _palette;
+        set
+        {
+            _palette = value;
+            _contents = null;
+        }
+    }
+
+    public RoomEye Eye
+    {
+        get => _eye;
+        set => Set(ref _eye, value);
+    }
+
+    /// <summary>Where the picture lies; without it, where <see cref="RoomFrame.Fit"/> says.</summary>
+    [RuntimeOnly]
+    public RoomFrame? Frame
+    {
+        get => _frame;
+        set => Set(ref _frame, value);
+    }
+
+    /// <summary>Called with the name of the spot that was clicked.</summary>
+    public Listeners<string> Picked { get; } = new();
+
+    private RoomContents Contents => _contents ??= new RoomContents(
+        _plan ?? throw new InvalidOperationException($"{this} has no plan."),
+        _palette ?? throw new InvalidOperationException($"{this} has no palette."));
+
+    private RoomShot Shot => new(_eye, _frame ?? RoomFrame.Fit(Rect.Size), Rect.Size);
+
+    /// <summary>Places a model at a spot, or none; another one that stands there goes.</summary>
+    public void Put(string spot, Model? model)
+    {
+        Contents.Put(spot, model);
+        _picture.NoteChange();
+    }
+
+    /// <summary>The same before the player's eyes: the new one falls in from a little above, or what changes fades over.</summary>
+    public void Exchange(string spot, Model? model, bool bounces = true)
+    {
+        Put(spot, model);
+        if (bounces && model != null)
+        {
+            StartBounce(spot, from: 0);
+            return;
+        }
+
+        _picture.KeepOld();
+        Tweens.Start(this, "fade", FadeTime, share =>
+        {
+            _picture.OldOpacity = 1 - share;
+            Refresh();
+        });
+    }
+
+    /// <summary>Has the piece at a spot give way a little, as if it had been tapped.</summary>
+    public void Nudge(string spot) => StartBounce(spot, Bounce.Landing);
+
+    /// <summary>Whether the piece at a spot can be picked; if not, what stands behind it can.</summary>
+    public void SetTarget(string spot, bool isTarget)
+    {
+        if (Contents.TryGet(spot) is { } piece)
+        {
+            piece.IsTarget = isTarget;
+        }
+    }
+
+    /// <summary>Draws a pulsing line around the piece at a spot, or around none.</summary>
+    public void Outline(string? spot)
+    {
+        const float margin = .05f, seconds = 1.4f;
+        var piece = spot == null ? null : Contents.TryGet(spot);
+        var extent = piece == null ? default : Contents.GetShape(piece).Extent;
+        _picture.Outline(piece, new Extent(extent.Low - new Vector3(margin), extent.High + new Vector3(margin)));
+        Tweens.Start(this, "outline", seconds, share =>
+        {
+            _picture.OutlineOpacity = .7f + .3f * MathF.Cos(share * MathF.Tau);
+            Refresh();
+        }, Eases.Linear).Repeat(piece == null ? 1 : int.MaxValue);
+    }
+
+    /// <summary>The spot that is seen at a point of the UI's world, or null.</summary>
+    public string? TryPick(Vector3 world)
+    {
+        var point = Rect.ToLocal(world);
+        var area = Rect.Rect;
+        return Contents.TryPick(Shot.GetRay(new Vector2(point.X, point.Y) - area.Corner - area.Size / 2));
+    }
+
+    /// <summary>Where a place of the room is seen, in the UI's world.</summary>
+    public Vector3 ToWorld(Vector3 place)
+    {
+        var area = Rect.Rect;
+        return Rect.ToWorld(new Vector3(area.Corner + area.Size / 2 + Shot.GetPoint(place), 0));
+    }
+
+    /// <summary>Flies from where the eye is now through some stops.</summary>
+    public Tween Fly(ReadOnlySpan<RoomEye> stops, float seconds, Ease? ease = null)
+    {
+        var flight = new RoomFlight([_eye, .. stops]);
+        return Tweens.Start(this, "eye", seconds, share => Eye = flight.At(share), ease ?? Eases.SineInOut);
+    }
+
+    public void OnClick(PointerInfo pointer)
+    {
+        if (TryPick(pointer.World) is { } spot)
+        {
+            Picked.Call(spot);
+        }
+    }
+
+    public override void Prepare(IGraphics graphics)
+    {
+        var size = Rect.Size;
+        if (_plan != null && _palette != null && size.X >= 1 && size.Y >= 1 && _picture.Draw(graphics, Contents, Shot))
+        {
+            Refresh();
+        }
+    }
+
+    protected override void Build(QuadList quads, float opacity) => _picture.AddTo(quads, Rect.Rect, Ink.Mix(Colour, opacity));
+
+    protected override void OnDestroy() => _picture.Clear();
+
+    private void StartBounce(string spot, float from)
+    {
+        if (Contents.TryGet(spot) is not { } piece)
+        {
+            return;
+        }
+
+        var extent = Contents.GetShape(piece).Extent;
+        _picture.Lift(piece, Bounce.GetRoom(extent));
+        _picture.Move(Bounce.GetMove(extent, from));
+        Tweens.Start(this, "bounce", Bounce.Seconds * (1 - from), share => _picture.Move(Bounce.GetMove(extent, from + (1 - from) * share)), Eases.Linear)
+            .Then(_picture.Drop);
+    }
+}
