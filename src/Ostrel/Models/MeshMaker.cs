@@ -61,12 +61,11 @@ internal static class MeshMaker
         {
             ref var corner = ref piece.Geometry.Corners[numbers[i]];
             var surface = palette[corner.Material];
-            var (colour, second) = (surface.Colour, surface.Second);
             mesh.Positions[i] = corner.Position;
             mesh.Normals[i] = corner.Normal;
             mesh.Sources[i] = corner.Surface / surface.Tile;
-            mesh.Inks[i] = new Ink(colour.R, colour.G, colour.B, (byte)surface.Finish);
-            mesh.Extras[i] = new Vector4(piece.GetLight(numbers[i]), second.R << 16 | second.G << 8 | second.B);
+            mesh.Inks[i] = surface.Ink;
+            mesh.Extras[i] = new Vector4(piece.GetLight(numbers[i]), surface.SecondInk);
         }
 
         return mesh;

@@ -12,7 +12,20 @@ namespace Ostrel.Models;
 public sealed record Surface(Colour Colour, Finish Finish, Pattern Pattern, Colour Second, float Tile)
 {
     /// <summary>The colour as sums of light need it.</summary>
-    public Vector3 Linear { get; } = new(Straighten(Colour.R), Straighten(Colour.G), Straighten(Colour.B));
+    public Vector3 Linear { get; } = Straighten(Colour);
 
-    private static float Straighten(byte channel) => MathF.Pow(channel / 255f, 2.2f);
+    /// <summary>What the corners of a mesh carry of it: the root of the linear colour, and the finish.</summary>
+    internal Ink Ink { get; } = Pack(Colour, (byte)Finish);
+
+    /// <summary>The same for the second colour, in one number.</summary>
+    internal float SecondInk { get; } = Pack(Second, 0) is var ink ? ink.R << 16 | ink.G << 8 | ink.B : 0;
+
+    private static Ink Pack(Colour colour, byte finish)
+    {
+        var root = Vector3.SquareRoot(Straighten(colour)) * 255 + new Vector3(.5f);
+        return new Ink((byte)root.X, (byte)root.Y, (byte)root.Z, finish);
+    }
+
+    private static Vector3 Straighten(Colour colour) =>
+        new(MathF.Pow(colour.R / 255f, 2.2f), MathF.Pow(colour.G / 255f, 2.2f), MathF.Pow(colour.B / 255f, 2.2f));
 }

@@ -23,17 +23,26 @@ internal sealed class RoomPainter
         Triangles = [0, 1, 2, 0, 2, 3],
     };
 
-    public RoomPainter() => _outline.Set("width", OutlineWidth);
+    public RoomPainter()
+    {
+        _inside.Set("width", 0f);
+        _outline.Set("width", OutlineWidth);
+    }
 
     /// <summary>Towards the sun.</summary>
     public static Vector3 SunDirection { get; } = Vector3.Normalize(new Vector3(.42f, 1, .78f));
 
     public void DrawShadows(IGraphics graphics, List<RoomPiece> pieces, RoomPiece? blind)
     {
-        _sun.Begin(graphics);
-        Draw(graphics, pieces, null, _shadow);
-        _window.Begin(graphics);
-        Draw(graphics, pieces, null, _shadow);
+        foreach (var light in (ReadOnlySpan<RoomLight>)[_sun, _window])
+        {
+            light.Begin(graphics);
+            foreach (var piece in pieces)
+            {
+                Draw(graphics, piece, _shadow);
+            }
+        }
+
         if (blind != null)
         {
             Draw(graphics, blind, _shadow);
@@ -41,7 +50,17 @@ internal sealed class RoomPainter
     }
 
     /// <summary>Draws the room into the layer that has been begun, all but one piece.</summary>
-    public void DrawRoom(IGraphics graphics, List<RoomPiece> pieces, RoomPiece? without) => Draw(graphics, pieces, without, null);
+    public void DrawRoom(IGraphics graphics, List<RoomPiece> pieces, RoomPiece? without)
+    {
+        // Furniture first: what it hides of walls and floor is never worked out.
+        for (int i = pieces.Count - 1; i >= 0; i--)
+        {
+            if (pieces[i] != without)
+            {
+                Draw(graphics, pieces[i]);
+            }
+        }
+    }
 
     /// <summary>Draws a piece, where nothing hides it, into the layer that has been begun.</summary>
     public void DrawAlone(IGraphics graphics, RoomPiece piece, RoomLayer layer, RoomLayer room)
@@ -49,7 +68,7 @@ internal sealed class RoomPainter
         _distances.Set("behind", room.Distances!);
         _distances.Set("corner", layer.Corner);
         graphics.DrawMesh(_sheet, _distances, Matrix4x4.Identity, Ink.White);
-        Draw(graphics, piece, null);
+        Draw(graphics, piece);
     }
 
     /// <summary>Draws a line around a piece into the layer that has been begun.</summary>
@@ -70,23 +89,20 @@ internal sealed class RoomPainter
         _window.Map.Dispose();
     }
 
-    private void Draw(IGraphics graphics, List<RoomPiece> pieces, RoomPiece? without, Material? material)
-    {
-        // Furniture first: what it hides of walls and floor is never worked out.
-        for (int i = pieces.Count - 1; i >= 0; i--)
-        {
-            if (pieces[i] != without)
-            {
-                Draw(graphics, pieces[i], material);
-            }
-        }
-    }
-
-    private void Draw(IGraphics graphics, RoomPiece piece, Material? material)
+    private void Draw(IGraphics graphics, RoomPiece piece)
     {
         foreach (var (pattern, mesh) in piece.Meshes)
         {
-            graphics.DrawMesh(mesh, material ?? GetSurface(pattern), piece.Move, Ink.White);
+            graphics.DrawMesh(mesh, GetSurface(pattern), piece.Move, Ink.White);
+        }
+    }
+
+    /// <summary>Shadows and outlines are those of a piece at rest, also while it bounces.</summary>
+    private static void Draw(IGraphics graphics, RoomPiece piece, Material material)
+    {
+        foreach (var (_, mesh) in piece.Meshes)
+        {
+            graphics.DrawMesh(mesh, material, Matrix4x4.Identity, Ink.White);
         }
     }
 

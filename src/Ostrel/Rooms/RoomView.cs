@@ -12,7 +12,7 @@ namespace Ostrel.Rooms;
 /// Shows a furnished room on the canvas, in its whole rectangle. What stands at the spots of its plan can be exchanged, picked
 /// and outlined, and the eye can fly. The room is drawn into a picture, anew only when something has changed.
 /// </summary>
-public sealed class RoomView : Graphic, IClickHandler
+public sealed class RoomView : Graphic, IPressHandler
 {
     private const float FadeTime = .3f;
 
@@ -22,6 +22,7 @@ public sealed class RoomView : Graphic, IClickHandler
     private RoomContents? _contents;
     private RoomEye _eye = RoomEye.Usual;
     private RoomFrame? _frame;
+    private string? _outlined;
 
     public RoomPlan? Plan
     {
@@ -58,7 +59,7 @@ public sealed class RoomView : Graphic, IClickHandler
         set => Set(ref _frame, value);
     }
 
-    /// <summary>Called with the name of the spot that was clicked.</summary>
+    /// <summary>Called with the name of a spot when it is pressed.</summary>
     public Listeners<string> Picked { get; } = new();
 
     private RoomContents Contents => _contents ??= new RoomContents(
@@ -72,6 +73,10 @@ public sealed class RoomView : Graphic, IClickHandler
     {
         Contents.Put(spot, model);
         _picture.NoteChange();
+        if (spot == _outlined)
+        {
+            Outline(spot);
+        }
     }
 
     /// <summary>The same before the player's eyes: the new one falls in from a little above, or what changes fades over.</summary>
@@ -108,6 +113,7 @@ public sealed class RoomView : Graphic, IClickHandler
     public void Outline(string? spot)
     {
         const float margin = .05f, seconds = 1.4f;
+        _outlined = spot;
         var piece = spot == null ? null : Contents.TryGet(spot);
         var extent = piece == null ? default : Contents.GetShape(piece).Extent;
         _picture.Outline(piece, new Extent(extent.Low - new Vector3(margin), extent.High + new Vector3(margin)));
@@ -140,12 +146,16 @@ public sealed class RoomView : Graphic, IClickHandler
         return Tweens.Start(this, "eye", seconds, share => Eye = flight.At(share), ease ?? Eases.SineInOut);
     }
 
-    public void OnClick(PointerInfo pointer)
+    public void OnPress(PointerInfo pointer)
     {
         if (TryPick(pointer.World) is { } spot)
         {
             Picked.Call(spot);
         }
+    }
+
+    public void OnRelease(PointerInfo pointer)
+    {
     }
 
     public override void Prepare(IGraphics graphics)

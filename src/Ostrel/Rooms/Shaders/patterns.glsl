@@ -105,7 +105,7 @@ vec3 wallpaper(vec2 w) {
         vec2 q = abs(fract(vec2(p.x + 0.5 * mod(row, 2.0), p.y)) - 0.5);
         return mix(first, second, 0.75 * (1.0 - smoothstep(size - 0.05, size + 0.03, sqrt(q.x) + sqrt(q.y))));
     }
-    w.x = spot.x - spot.z;                                    // PEELING: stains, and holes down to the plaster
+    w.x = pos.x - pos.z;                                    // PEELING: stains, and holes down to the plaster
     vec3 r = first * (0.95 + 0.07 * inside(t - 0.06, soft)) * mix(0.80, 1.0, smoothstep(0.30, 0.62, cloud(w * 1.7 + 4.0)));
     r *= mix(0.80, 1.0, smoothstep(0.0, 0.75, w.y + 0.3 * noise(w * 4.0)));
     float hole = cloud(w * vec2(1.5, 1.15) + 11.0) + 0.05 * noise(w * 22.0);
@@ -166,6 +166,6 @@ vec3 flooring(vec2 g) {
 vec3 patterned(vec3 n) {
     if (pattern == 0) return first;
     if (pattern < BANDS) return tiles(uv);
-    if (pattern >= PLANKS) return flooring(clamp(spot.xz, 0.001, 3.999));
-    return wallpaper(abs(n.y) > 0.7 ? spot.xz : vec2(abs(n.x) > 0.6 ? spot.z : spot.x, spot.y));
+    if (pattern >= PLANKS) return flooring(clamp(pos.xz, 0.001, 3.999));
+    return wallpaper(abs(n.y) > 0.7 ? pos.xz : vec2(abs(n.x) > 0.6 ? pos.z : pos.x, pos.y));
 }

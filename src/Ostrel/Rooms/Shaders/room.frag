@@ -1,17 +1,19 @@
 const int FABRIC = 1, WOOD = 2, SATIN = 3, GLOSS = 4, METAL = 5, GLOW = 6;  // as in Finish.cs
 
-// Looks at the map in 16 places on a spiral, of which the outer four mostly agree already.
+// Looks at the map in 16 places on a spiral. Mostly the first six, from all over it, agree already.
 float lit(sampler2D map, vec3 p, vec2 way) {
-    const mat2 turn = mat2(-0.737369, 0.675490, -0.675490, -0.737369);  // the golden angle
-    float sum = 0.0;
-    for (int i = 0; i < 4; i++) {
-        sum += step(p.z - 0.003, textureLod(map, p.xy + sqrt(15.5 - float(i)) * way, 0.0).r);
+    const mat2 turn = mat2(-0.460907, -0.887448, 0.887448, -0.460907);   // seven times the golden angle
+    float sum = 0.0, place = 15.0;
+    for (int i = 0; i < 6; i++) {
+        sum += step(p.z - 0.003, textureLod(map, p.xy + sqrt(place + 0.5) * way, 0.0).r);
+        place = mod(place + 7.0, 16.0);
         way = turn * way;
     }
-    float left = sum == 0.0 || sum == 4.0 ? 0.0 : 11.5;
-    sum = left > 0.0 ? sum : sum * 4.0;
+    float left = sum == 0.0 || sum == 6.0 ? 0.0 : 10.0;
+    sum = left > 0.0 ? sum : sum * 2.66667;
     while (left > 0.0) {
-        sum += step(p.z - 0.003, textureLod(map, p.xy + sqrt(left) * way, 0.0).r);
+        sum += step(p.z - 0.003, textureLod(map, p.xy + sqrt(place + 0.5) * way, 0.0).r);
+        place = mod(place + 7.0, 16.0);
         way = turn * way;
         left -= 1.0;
     }
@@ -22,7 +24,7 @@ void main() {
     vec3 n = normalize(nrm), v = normalize(eye - pos), base = patterned(n);
 
     // The grain of cloth and wood.
-    float grain = noise(finish == FABRIC ? uv * 160.0 : vec2(spot.x + spot.z, spot.y) * 9.0);
+    float grain = noise(finish == FABRIC ? uv * 160.0 : vec2(pos.x + pos.z, pos.y) * 9.0);
     base *= finish == FABRIC ? 0.96 + 0.08 * grain : finish == WOOD ? 0.90 + 0.16 * grain : 1.0;
     float gloss = finish == WOOD ? 0.12 : finish == SATIN ? 0.10 : finish == GLOSS ? 0.45 : finish == METAL ? 0.90 : 0.0;
     float sheen = finish == FABRIC ? 0.28 : 0.10;
