@@ -11,15 +11,18 @@ internal sealed class RoomContents
     private readonly Palette _palette;
     private readonly LightBaker _baker;
     private readonly RoomPiece?[] _places;
+    private readonly bool[] _isTarget;
 
     public RoomContents(RoomPlan plan, Palette palette)
     {
         (_plan, _palette) = (plan, palette);
         _baker = new LightBaker(palette, RoomPainter.SunDirection);
         _places = new RoomPiece?[plan.Models.Count + plan.Spots.Count];
+        _isTarget = new bool[_places.Length];
+        _isTarget.AsSpan(plan.Models.Count).Fill(true);
         for (int i = 0; i < plan.Models.Count; i++)
         {
-            _places[i] = new RoomPiece(plan.Models[i].Name, plan.Models[i], Matrix4x4.Identity) { IsTarget = false };
+            _places[i] = new RoomPiece(plan.Models[i].Name, plan.Models[i], Matrix4x4.Identity);
         }
 
         if (plan.Blind != null)
@@ -36,14 +39,13 @@ internal sealed class RoomContents
 
     public RoomPiece? TryGet(string spot) => _places[GetIndex(spot)];
 
-    public RoomPiece? Put(string spot, Model? model)
+    public void Put(string spot, Model? model)
     {
         int index = GetIndex(spot);
-        var old = _places[index];
-        return _places[index] = model == null
-            ? null
-            : new RoomPiece(spot, model, _plan.Spots[index - _plan.Models.Count].Place) { IsTarget = old?.IsTarget ?? true };
+        _places[index] = model == null ? null : new RoomPiece(spot, model, _plan.Spots[index - _plan.Models.Count].Place);
     }
+
+    public void SetTarget(string spot, bool isTarget) => _isTarget[GetIndex(spot)] = isTarget;
 
     /// <summary>Works out the shapes and the light of what is new.</summary>
     public void Refresh()
@@ -58,20 +60,32 @@ internal sealed class RoomContents
 
     public Piece GetShape(RoomPiece piece) => piece.GetShape(_palette);
 
-    /// <summary>The nearest spot that a ray meets.</summary>
+    /// <summary>The nearest spot that a ray meets. Through a window pane it meets nothing, but the window is meant.</summary>
     public string? TryPick(Ray ray)
     {
-        string? found = null;
-        float nearest = float.PositiveInfinity;
-        foreach (var piece in _places)
+        string? found = null, around = null;
+        float nearest = float.PositiveInfinity, smallest = float.PositiveInfinity;
+        for (int i = 0; i < _places.Length; i++)
         {
-            if (piece is { IsTarget: true } && piece.GetShape(_palette).Trace(ray, nearest) is var distance && distance < nearest)
+            if (!_isTarget[i] || _places[i] is not { } piece)
+            {
+                continue;
+            }
+
+            var shape = piece.GetShape(_palette);
+            if (shape.Trace(ray, nearest) is var distance && distance < nearest)
             {
                 (found, nearest) = (piece.Name, distance);
             }
+
+            float size = shape.Extent.Size.Length();
+            if (size < smallest && shape.Extent.IsHit(ray, float.PositiveInfinity))
+            {
+                (around, smallest) = (piece.Name, size);
+            }
         }
 
-        return found;
+        return found ?? around;
     }
 
     private int GetIndex(string spot)

@@ -15,19 +15,28 @@ internal sealed class RoomDetail
     private int _slowFrames;
     private float _still = Rest;
 
+    /// <param name="isMoving">Whether the eye has moved since the last frame.</param>
+    /// <returns>Pixels of the picture for one of the window.</returns>
     public int Choose(bool isMoving)
     {
         if (!isMoving)
         {
             _still += Clock.UnscaledStep;
+            if (_still >= Rest)
+            {
+                // Next time a single slow frame tells it.
+                _slowFrames = Math.Min(_slowFrames, FramesToTell - 1);
+                return 2;
+            }
         }
         else
         {
             // The first frame of a movement has not waited for one before it.
-            _slowFrames = _still == 0 && Clock.UnscaledStep > SlowFrame ? _slowFrames + 1 : Math.Min(_slowFrames, FramesToTell);
+            bool isSlow = _still == 0 && Clock.UnscaledStep > SlowFrame;
+            _slowFrames = isSlow ? _slowFrames + 1 : _slowFrames >= FramesToTell ? _slowFrames : 0;
             _still = 0;
         }
 
-        return _still < Rest && _slowFrames >= FramesToTell ? 1 : 2;
+        return _slowFrames >= FramesToTell ? 1 : 2;
     }
 }

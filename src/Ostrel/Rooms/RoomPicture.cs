@@ -85,6 +85,11 @@ internal sealed class RoomPicture
     public bool Draw(IGraphics graphics, RoomContents contents, in RoomShot shot)
     {
         _painter ??= new RoomPainter();
+        if (OldOpacity == 0)
+        {
+            _old.Clear();
+        }
+
         float pixelsAUnit = _detail.Choose(isMoving: _shot != shot && _room.IsDrawn) / (UiView.WorldUnitsAPixel * UiCanvas.UnitsAWorldUnit);
         pixelsAUnit = MathF.Min(pixelsAUnit, MostPixels / MathF.Max(shot.Size.X, shot.Size.Y));
         var whole = new Vector2(MathF.Ceiling(shot.Size.X * pixelsAUnit), MathF.Ceiling(shot.Size.Y * pixelsAUnit));

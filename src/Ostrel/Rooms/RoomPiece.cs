@@ -12,9 +12,6 @@ internal sealed class RoomPiece(string name, Model model, Matrix4x4 place)
 
     public string Name { get; } = name;
 
-    /// <summary>Whether it can be picked.</summary>
-    public bool IsTarget { get; set; } = true;
-
     /// <summary>Where it is moved while it bounces.</summary>
     public Matrix4x4 Move { get; set; } = Matrix4x4.Identity;
 

@@ -100,14 +100,8 @@ public sealed class RoomView : Graphic, IPressHandler
     /// <summary>Has the piece at a spot give way a little, as if it had been tapped.</summary>
     public void Nudge(string spot) => StartBounce(spot, Bounce.Landing);
 
-    /// <summary>Whether the piece at a spot can be picked; if not, what stands behind it can.</summary>
-    public void SetTarget(string spot, bool isTarget)
-    {
-        if (Contents.TryGet(spot) is { } piece)
-        {
-            piece.IsTarget = isTarget;
-        }
-    }
+    /// <summary>Whether what stands at a spot can be picked; if not, what is behind it can.</summary>
+    public void SetTarget(string spot, bool isTarget) => Contents.SetTarget(spot, isTarget);
 
     /// <summary>Draws a pulsing line around the piece at a spot, or around none.</summary>
     public void Outline(string? spot)

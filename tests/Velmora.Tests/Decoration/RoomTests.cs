@@ -1,0 +1,122 @@
+using System.Numerics;
+using Ostrel.Drawing;
+using Ostrel.Input;
+using Ostrel.Models;
+using Ostrel.Resources;
+using Ostrel.Rooms;
+using Ostrel.Scenes;
+using Ostrel.UI;
+using Ostrel.Windowless;
+using Velmora.Decoration.Rooms;
+
+namespace Velmora.Tests.Decoration;
+
+/// <summary>The rooms that the players get.</summary>
+public sealed class RoomTests : IDisposable
+{
+    private const int Styles = 3;
+
+    private readonly WindowlessGame game = new(ContentLocation.Find());
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData("1001_living-room")]
+    [InlineData("1002_kitchen")]
+    [InlineData("1003_bedroom")]
+    [InlineData("1004_winter-garden")]
+    [InlineData("1005_library")]
+    public void EveryRoomBuildsInAllStyles(string folder)
+    {
+        var files = new RoomFiles(folder);
+        var (plan, palette) = (files.LoadPlan()!, RoomFiles.LoadPalette()!);
+        var faults = new List<string>();
+        foreach (var model in plan.Models)
+        {
+            Check(model, Matrix4x4.Identity);
+        }
+
+        foreach (var spot in plan.Spots)
+        {
+            for (int style = 0; style <= Styles; style++)
+            {
+                // Some spots are empty until the first purchase.
+                if (files.TryLoad(spot.Name, style) is { } model)
+                {
+                    Check(model, spot.Place);
+                }
+                else if (style > 0)
+                {
+                    faults.Add($"{spot.Name} has no style {style}");
+                }
+            }
+        }
+
+        Assert.Empty(faults);
+        Assert.Empty(game.Host.Errors);
+
+        void Check(Model model, Matrix4x4 place)
+        {
+            var geometry = model.Build(palette, place);
+            var extent = new Piece(model.Name, geometry).Extent;
+            bool isSound = geometry.Corners.ToArray().All(corner => MathF.Abs(corner.Normal.Length() - 1) < .01f && float.IsFinite(corner.Position.Length()));
+            if (geometry.Corners.Length is 0 or > Mesh.MostCorners || !isSound || extent.Size.Length() > 9)
+            {
+                faults.Add($"{model.Name}: {geometry.Corners.Length} corners, {extent}");
+            }
+        }
+    }
+
+    /// <summary>Places on the picture "look-mix" of the room, in pixels from its left top corner, with what one sees there.</summary>
+    [Theory]
+    [InlineData(550, 540, "sofa")]
+    [InlineData(470, 470, "sofa")]
+    [InlineData(180, 555, "armchair")]
+    [InlineData(430, 650, "table")]
+    [InlineData(300, 745, "rug")]
+    [InlineData(418, 305, "lamp")]
+    [InlineData(310, 350, "shelf")]
+    [InlineData(575, 300, "picture")]
+    [InlineData(645, 370, "picture")]
+    [InlineData(375, 875, "floor")]
+    [InlineData(700, 330, "wallpaper")]
+    [InlineData(60, 420, "window")]
+    [InlineData(120, 355, "window")]
+    [InlineData(375, 40, null)]
+    public void PickingHitsWhatIsSeen(float x, float y, string? seen)
+    {
+        var room = Furnish();
+        var (width, height) = (game.Host.Window.Width, game.Host.Window.Height);
+        var middle = new Vector2(width, height) / 2 + room.Frame!.Value.Centre;
+        string? picked = null;
+        room.Picked.Add(spot => picked = spot);
+        game.Host.Window.Pointer = middle + new Vector2(x - 375, 500 - y);
+        game.Host.Window.IsPointerDown = true;
+        game.Frame();
+        Assert.Equal(seen, picked);
+
+        if (seen != null)
+        {
+            room.SetTarget(seen, false);
+            Assert.NotEqual(seen, room.TryPick(UiView.ToWorld(game.Host.Window.Pointer)));
+        }
+    }
+
+    private RoomView Furnish()
+    {
+        var canvas = new Scenode("Canvas");
+        canvas.Add<UiCanvas>();
+        var room = new Scenode("Room", canvas).Add<RoomView>();
+        (room.Rect.AnchorMin, room.Rect.AnchorMax, room.Rect.SizeDelta) = (Vector2.Zero, Vector2.One, Vector2.Zero);
+        var files = new RoomFiles("1001_living-room");
+        (room.Plan, room.Palette) = (files.LoadPlan(), RoomFiles.LoadPalette());
+        room.Frame = RoomFrame.Fit(canvas.Rect.Size);
+        foreach (var spot in room.Plan!.Spots)
+        {
+            room.Put(spot.Name, files.TryLoad(spot.Name, room.Plan.GetMixedStyle(spot.Name)));
+        }
+
+        game.Frame();
+        return room;
+    }
+}
