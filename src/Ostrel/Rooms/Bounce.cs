@@ -14,6 +14,9 @@ internal static class Bounce
     private const float Height = .4f;
     private const float Squash = .2f;
 
+    /// <summary>Not for floors and walls.</summary>
+    public static bool Suits(Extent piece) => MathF.Min(piece.Size.X, piece.Size.Z) < 3;
+
     /// <summary>What it needs on its way.</summary>
     public static Extent GetRoom(Extent piece)
     {

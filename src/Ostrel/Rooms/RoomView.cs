@@ -83,9 +83,8 @@ public sealed class RoomView : Graphic, IPressHandler
     public void Exchange(string spot, Model? model, bool bounces = true)
     {
         Put(spot, model);
-        if (bounces && model != null)
+        if (bounces && TryBounce(spot, from: 0))
         {
-            StartBounce(spot, from: 0);
             return;
         }
 
@@ -98,7 +97,7 @@ public sealed class RoomView : Graphic, IPressHandler
     }
 
     /// <summary>Has the piece at a spot give way a little, as if it had been tapped.</summary>
-    public void Nudge(string spot) => StartBounce(spot, Bounce.Landing);
+    public void Nudge(string spot) => TryBounce(spot, Bounce.Landing);
 
     /// <summary>Whether what stands at a spot can be picked; if not, what is behind it can.</summary>
     public void SetTarget(string spot, bool isTarget) => Contents.SetTarget(spot, isTarget);
@@ -165,17 +164,17 @@ public sealed class RoomView : Graphic, IPressHandler
 
     protected override void OnDestroy() => _picture.Clear();
 
-    private void StartBounce(string spot, float from)
+    private bool TryBounce(string spot, float from)
     {
-        if (Contents.TryGet(spot) is not { } piece)
+        if (Contents.TryGet(spot) is not { } piece || Contents.GetShape(piece).Extent is var extent && !Bounce.Suits(extent))
         {
-            return;
+            return false;
         }
 
-        var extent = Contents.GetShape(piece).Extent;
         _picture.Lift(piece, Bounce.GetRoom(extent));
         _picture.Move(Bounce.GetMove(extent, from));
         Tweens.Start(this, "bounce", Bounce.Seconds * (1 - from), share => _picture.Move(Bounce.GetMove(extent, from + (1 - from) * share)), Eases.Linear)
             .Then(_picture.Drop);
+        return true;
     }
 }

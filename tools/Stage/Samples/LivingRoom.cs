@@ -49,13 +49,14 @@ public sealed class LivingRoom : Sample
     private readonly RoomFiles files = new("1001_living-room");
     private RoomView room = null!;
     private Scenode styles = null!;
+    private Scenode tour = null!;
 
     public override string About => "the living room: click furniture for its styles, or fly through it";
 
     protected override void OnCreate()
     {
         var page = Read(Page).Instantiate(Node);
-        (room, styles) = (page.Get<RoomView>("Room"), page.Find("Styles"));
+        (room, styles, tour) = (page.Get<RoomView>("Room"), page.Find("Styles"), page.Find("Tour"));
         (room.Palette, room.Plan) = (RoomFiles.LoadPalette(), files.LoadPlan());
         foreach (var spot in room.Plan!.Spots)
         {
@@ -63,7 +64,7 @@ public sealed class LivingRoom : Sample
         }
 
         room.Picked.Add(Offer);
-        page.Get<Button>("Tour").Clicked.Add(() => room.Fly(Tour, 14));
+        tour.Get<Button>().Clicked.Add(() => room.Fly(Tour, 14));
         styles.Get<Button>("Close").Clicked.Add(Close);
         Close();
     }
@@ -82,16 +83,18 @@ public sealed class LivingRoom : Sample
             var card = Read(Card).Instantiate(cards);
             card.Get<Image>("Picture").Sprite = ResourcesManager.Instance.LoadResource<Sprite>($"ResCommon/Export/TextureRes/Item/1001/{spot}-{style}");
             int chosen = style;
-            card.Get<Button>().Clicked.Add(() => room.Exchange(spot, files.TryLoad(spot, chosen), spot is not ("floor" or "wallpaper" or "window")));
+            card.Get<Button>().Clicked.Add(() => room.Exchange(spot, files.TryLoad(spot, chosen), bounces: spot != "window"));
         }
 
         styles.SetActive(true);
+        tour.SetActive(false);
         styles.Rect.SlideTo(new Vector2(0, 190), .25f);
     }
 
     private void Close()
     {
         room.Outline(null);
+        tour.SetActive(true);
         styles.Rect.SlideTo(new Vector2(0, -260), .15f).Then(() => styles.SetActive(false));
     }
 }
