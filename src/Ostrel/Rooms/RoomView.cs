@@ -172,9 +172,10 @@ public sealed class RoomView : Graphic, IPressHandler
         }
 
         _picture.Lift(piece, Bounce.GetRoom(extent));
-        _picture.Move(Bounce.GetMove(extent, from));
-        Tweens.Start(this, "bounce", Bounce.Seconds * (1 - from), share => _picture.Move(Bounce.GetMove(extent, from + (1 - from) * share)), Eases.Linear)
-            .Then(_picture.Drop);
+        Move(from);
+        Tweens.Start(this, "bounce", Bounce.Seconds * (1 - from), share => Move(from + (1 - from) * share), Eases.Linear).Then(_picture.Drop);
         return true;
+
+        void Move(float share) => _picture.Move(Bounce.GetMove(extent, share));
     }
 }

@@ -59,12 +59,14 @@ public sealed class RoomTests : IDisposable
         {
             var geometry = model.Build(palette, place);
             var extent = new Piece(model.Name, geometry).Extent;
-            bool isSound = geometry.Corners.ToArray().All(corner => MathF.Abs(corner.Normal.Length() - 1) < .01f && float.IsFinite(corner.Position.Length()));
+            bool isSound = geometry.Corners.ToArray().All(IsSound);
             if (geometry.Corners.Length is 0 or > Mesh.MostCorners || !isSound || extent.Size.Length() > 9)
             {
                 faults.Add($"{model.Name}: {geometry.Corners.Length} corners, {extent}");
             }
         }
+
+        static bool IsSound(Corner corner) => MathF.Abs(corner.Normal.Length() - 1) < .01f && float.IsFinite(corner.Position.Length());
     }
 
     /// <summary>Places on the picture "look-mix" of the room, in pixels from its left top corner, with what one sees there.</summary>

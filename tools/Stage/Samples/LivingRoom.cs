@@ -13,6 +13,8 @@ namespace Stage.Samples;
 /// <summary>The living room: a click on furniture offers its styles, and the film button flies through the room.</summary>
 public sealed class LivingRoom : Sample
 {
+    private const string Pictures = "ResCommon/Export/TextureRes/Item/1001/";
+
     private const string Page = """
         <Image name="Page" margin="0">
           <add.ColorGradient isHorizon="false" topColor="#FBEFE4" bottomColor="#ECCFC8"/>
@@ -69,7 +71,8 @@ public sealed class LivingRoom : Sample
         Close();
     }
 
-    private static Scenode Read(string template) => new TemplateReader(ComponentTypes.Known, ResourcesManager.Instance).Read(template, nameof(LivingRoom));
+    private static Scenode Read(string template) =>
+        new TemplateReader(ComponentTypes.Known, ResourcesManager.Instance).Read(template, nameof(LivingRoom));
 
     private void Offer(string spot)
     {
@@ -81,7 +84,7 @@ public sealed class LivingRoom : Sample
         for (int style = 1; style <= 3; style++)
         {
             var card = Read(Card).Instantiate(cards);
-            card.Get<Image>("Picture").Sprite = ResourcesManager.Instance.LoadResource<Sprite>($"ResCommon/Export/TextureRes/Item/1001/{spot}-{style}");
+            card.Get<Image>("Picture").Sprite = ResourcesManager.Instance.LoadResource<Sprite>($"{Pictures}{spot}-{style}");
             int chosen = style;
             card.Get<Button>().Clicked.Add(() => room.Exchange(spot, files.TryLoad(spot, chosen), bounces: spot != "window"));
         }
