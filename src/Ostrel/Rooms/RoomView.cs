@@ -18,7 +18,7 @@ public sealed class RoomView : Graphic, IPressHandler
 
     private readonly RoomPicture _picture = new();
     private RoomPlan? _plan;
-    private Palette? _palette;
+    private Surfaces? _surfaces;
     private RoomContents? _contents;
     private RoomEye _eye = RoomEye.Usual;
     private RoomFrame? _frame;
@@ -35,12 +35,12 @@ public sealed class RoomView : Graphic, IPressHandler
     }
 
     /// <summary>The materials of everything in it.</summary>
-    public Palette? Palette
+    public Surfaces? Surfaces
     {
-        get => _palette;
+        get => _surfaces;
         set
         {
-            _palette = value;
+            _surfaces = value;
             _contents = null;
         }
     }
@@ -64,7 +64,7 @@ public sealed class RoomView : Graphic, IPressHandler
 
     private RoomContents Contents => _contents ??= new RoomContents(
         _plan ?? throw new InvalidOperationException($"{this} has no plan."),
-        _palette ?? throw new InvalidOperationException($"{this} has no palette."));
+        _surfaces ?? throw new InvalidOperationException($"{this} has no surfaces."));
 
     private RoomShot Shot => new(_eye, _frame ?? RoomFrame.Fit(Rect.Size), Rect.Size);
 
@@ -154,7 +154,7 @@ public sealed class RoomView : Graphic, IPressHandler
     public override void Prepare(IGraphics graphics)
     {
         var size = Rect.Size;
-        if (_plan != null && _palette != null && size.X >= 1 && size.Y >= 1 && _picture.Draw(graphics, Contents, Shot))
+        if (_plan != null && _surfaces != null && size.X >= 1 && size.Y >= 1 && _picture.Draw(graphics, Contents, Shot))
         {
             Refresh();
         }

@@ -32,7 +32,7 @@ public sealed class RoomViewTests : IDisposable
         new Scenode("Camera").Add<Camera>().FitsCanvas = true;
         _room = new Scenode("Room", canvas).Add<RoomView>();
         _room.Rect.Size = new Vector2(750, 1000);
-        _room.Palette = Palette.Parse("""<materials><m name="trim" color="#FFF8EE"/></materials>""", "materials", null!);
+        _room.Surfaces = Surfaces.Parse("""<materials><m name="trim" color="#FFF8EE"/></materials>""", "materials", null!);
         _room.Plan = RoomPlan.Parse(Room, "room", null!);
         _room.Put("table", Read(.5f));
         _room.Put("lamp", Read(1.5f));

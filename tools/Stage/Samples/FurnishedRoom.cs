@@ -60,7 +60,7 @@ public abstract class FurnishedRoom(string folder) : Sample
     {
         var page = Read(Page).Instantiate(Node);
         (room, styles, tour) = (page.Get<RoomView>("Room"), page.Find("Styles"), page.Find("Tour"));
-        (room.Palette, room.Plan) = (RoomFiles.LoadPalette(), files.LoadPlan());
+        (room.Surfaces, room.Plan) = (RoomFiles.LoadSurfaces(), files.LoadPlan());
         foreach (var spot in room.Plan!.Spots)
         {
             room.Put(spot.Name, files.TryLoad(spot.Name, room.Plan.GetMixedStyle(spot.Name)));
