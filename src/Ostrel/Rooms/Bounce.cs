@@ -9,9 +9,9 @@ internal static class Bounce
     public const float Seconds = .7f;
 
     /// <summary>The share of the time that it falls.</summary>
-    public const float Landing = .25f;
+    public const float Landing = .22f;
 
-    private const float Height = .4f;
+    private const float Height = .28f;
     private const float Squash = .2f;
 
     /// <summary>Not for floors and walls.</summary>
