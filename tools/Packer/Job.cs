@@ -1,5 +1,7 @@
 using System.Diagnostics;
 using Packer.Tree;
+using Synth;
+using Synth.Recipes;
 
 namespace Packer;
 
@@ -34,7 +36,16 @@ internal static class Job
                 tree.Add("Packaged/Fonts", Directory.GetFiles(fonts, "OpenSans-*Bold.ttf", SearchOption.AllDirectories));
             }
 
+            foreach (var sounds in SoundFiles.Update(content, Path.Combine(output, ".sounds")))
+            {
+                tree.Add(sounds.Key, sounds);
+            }
+
             return new PackRun(tree, output).Run();
+        }
+        catch (RecipeException mistake)
+        {
+            return [mistake.Message];
         }
         catch (Mistake mistake)
         {

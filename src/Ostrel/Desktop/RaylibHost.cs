@@ -1,6 +1,7 @@
 using Ostrel.Drawing;
 using Ostrel.Hosting;
 using Ostrel.Resources;
+using Ostrel.Sound;
 using Ostrel.Timing;
 using Raylib_cs;
 
@@ -30,6 +31,7 @@ public sealed class RaylibHost : IHost, IDisposable
         RaylibLog.Attach();
         _window = new RaylibWindow(name);
         _graphics = new GraphicsCard();
+        Sound = SoundCard.Open(line => Write(LogLevel.Warning, line));
     }
 
     public IWallClock WallClock { get; } = new SystemClock();
@@ -45,6 +47,8 @@ public sealed class RaylibHost : IHost, IDisposable
     public IGraphics Graphics => _graphics;
 
     public IDevice Device => _device;
+
+    public ISoundDevice Sound { get; }
 
     public void Write(LogLevel level, string line) => _log.Write(level, line);
 
@@ -87,6 +91,7 @@ public sealed class RaylibHost : IHost, IDisposable
     {
         _graphics.Dispose();
         Raylib.CloseWindow();
+        (Sound as IDisposable)?.Dispose();
         _device.Dispose();
         _log.Dispose();
     }

@@ -1,4 +1,5 @@
 using Ostrel.Drawing;
+using Ostrel.Sound;
 using Ostrel.Timing;
 
 namespace Ostrel.Hosting;
@@ -21,6 +22,8 @@ public interface IHost
     IWindow Window { get; }
 
     IGraphics Graphics { get; }
+
+    ISoundDevice Sound { get; }
 
     IDevice Device { get; }
 

@@ -67,6 +67,7 @@ public sealed class RunningGame : IDisposable
         {
             IsAway = isAway;
             Scenes.TellAway(isAway);
+            Host.Sound.SetAway(isAway);
         }
     }
 
@@ -79,7 +80,8 @@ public sealed class RunningGame : IDisposable
 
     /// <summary>
     /// One frame: input and other early modules, first runs, fixed steps, every frame, routines, late
-    /// modules such as tweens, after all updates, end-of-frame waits, and at last what was destroyed goes.
+    /// modules such as tweens, after all updates, end-of-frame waits; then what was destroyed
+    /// goes, and at last all that changed is heard.
     /// </summary>
     public void Frame(double seconds)
     {
@@ -98,6 +100,7 @@ public sealed class RunningGame : IDisposable
         Scenes.RunLateUpdates();
         Routines.EndFrame();
         Scenes.RemoveDestroyed();
+        Host.Sound.EndFrame(Time.UnscaledStep);
     }
 
     public void Dispose()

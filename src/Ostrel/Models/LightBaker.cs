@@ -7,7 +7,7 @@ namespace Ostrel.Models;
 /// Works out the ambient light of all pieces of a room, on all processors. Later it only looks again where pieces have come or
 /// gone.
 /// </summary>
-public sealed class LightBaker(Surfaces surfaces, Vector3 sun)
+public sealed class LightBaker(Palette palette, Vector3 sun)
 {
     private const int PointsAJob = 256;
 
@@ -15,7 +15,7 @@ public sealed class LightBaker(Surfaces surfaces, Vector3 sun)
 
     public void Bake(IReadOnlyList<Piece> pieces)
     {
-        Parallel.ForEach(pieces, piece => piece.Light ??= new PieceLight(piece.Geometry, surfaces, sun));
+        Parallel.ForEach(pieces, piece => piece.Light ??= new PieceLight(piece.Geometry, palette, sun));
         Piece[] changed = [.. pieces.Where(piece => !_known.Contains(piece)), .. _known.Except(pieces)];
         if (changed.Length == 0)
         {

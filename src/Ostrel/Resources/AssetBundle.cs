@@ -3,6 +3,7 @@ using System.Runtime.InteropServices;
 using System.Text;
 using Ostrel.Drawing;
 using Ostrel.Scenes;
+using Ostrel.Sound;
 using Ostrel.Templates;
 
 namespace Ostrel.Resources;
@@ -72,6 +73,7 @@ public sealed class AssetBundle
 
     /// <summary>The asset of a name, in any letter case, as a type; null when there is none.</summary>
     /// <exception cref="TemplateException">A template that cannot be read.</exception>
+    /// <exception cref="InvalidDataException">Something else than a sound, asked for as one.</exception>
     public object? TryLoad(Type type, string name)
     {
         var key = (type, name.ToLowerInvariant());
@@ -129,6 +131,11 @@ public sealed class AssetBundle
         if (type == typeof(byte[]))
         {
             return file.Bytes.ToArray();
+        }
+
+        if (type == typeof(AudioClip))
+        {
+            return new AudioClip(name, file.Bytes);
         }
 
         string text = Encoding.UTF8.GetString(file.Bytes.Span);

@@ -18,7 +18,7 @@ public sealed class RoomView : Graphic, IPressHandler
 
     private readonly RoomPicture _picture = new();
     private RoomPlan? _plan;
-    private Surfaces? _surfaces;
+    private Palette? _palette;
     private RoomContents? _contents;
     private RoomEye _eye = RoomEye.Usual;
     private RoomFrame? _frame;
@@ -35,12 +35,12 @@ public sealed class RoomView : Graphic, IPressHandler
     }
 
     /// <summary>The materials of everything in it.</summary>
-    public Surfaces? Surfaces
+    public Palette? Palette
     {
-        get => _surfaces;
+        get => _palette;
         set
         {
-            _surfaces = value;
+            _palette = value;
             _contents = null;
         }
     }
@@ -64,7 +64,7 @@ public sealed class RoomView : Graphic, IPressHandler
 
     private RoomContents Contents => _contents ??= new RoomContents(
         _plan ?? throw new InvalidOperationException($"{this} has no plan."),
-        _surfaces ?? throw new InvalidOperationException($"{this} has no surfaces."));
+        _palette ?? throw new InvalidOperationException($"{this} has no palette."));
 
     private RoomShot Shot => new(_eye, _frame ?? RoomFrame.Fit(Rect.Size), Rect.Size);
 
@@ -83,8 +83,9 @@ public sealed class RoomView : Graphic, IPressHandler
     public void Exchange(string spot, Model? model, bool bounces = true)
     {
         Put(spot, model);
-        if (bounces && TryBounce(spot, from: 0))
+        if (bounces && model != null)
         {
+            StartBounce(spot, from: 0);
             return;
         }
 
@@ -97,7 +98,7 @@ public sealed class RoomView : Graphic, IPressHandler
     }
 
     /// <summary>Has the piece at a spot give way a little, as if it had been tapped.</summary>
-    public void Nudge(string spot) => TryBounce(spot, Bounce.Landing);
+    public void Nudge(string spot) => StartBounce(spot, Bounce.Landing);
 
     /// <summary>Whether what stands at a spot can be picked; if not, what is behind it can.</summary>
     public void SetTarget(string spot, bool isTarget) => Contents.SetTarget(spot, isTarget);
@@ -154,7 +155,7 @@ public sealed class RoomView : Graphic, IPressHandler
     public override void Prepare(IGraphics graphics)
     {
         var size = Rect.Size;
-        if (_plan != null && _surfaces != null && size.X >= 1 && size.Y >= 1 && _picture.Draw(graphics, Contents, Shot))
+        if (_plan != null && _palette != null && size.X >= 1 && size.Y >= 1 && _picture.Draw(graphics, Contents, Shot))
         {
             Refresh();
         }
@@ -164,18 +165,17 @@ public sealed class RoomView : Graphic, IPressHandler
 
     protected override void OnDestroy() => _picture.Clear();
 
-    private bool TryBounce(string spot, float from)
+    private void StartBounce(string spot, float from)
     {
-        if (Contents.TryGet(spot) is not { } piece || Contents.GetShape(piece).Extent is var extent && !Bounce.Suits(extent))
+        if (Contents.TryGet(spot) is not { } piece)
         {
-            return false;
+            return;
         }
 
+        var extent = Contents.GetShape(piece).Extent;
         _picture.Lift(piece, Bounce.GetRoom(extent));
-        Move(from);
-        Tweens.Start(this, "bounce", Bounce.Seconds * (1 - from), share => Move(from + (1 - from) * share), Eases.Linear).Then(_picture.Drop);
-        return true;
-
-        void Move(float share) => _picture.Move(Bounce.GetMove(extent, share));
+        _picture.Move(Bounce.GetMove(extent, from));
+        Tweens.Start(this, "bounce", Bounce.Seconds * (1 - from), share => _picture.Move(Bounce.GetMove(extent, from + (1 - from) * share)), Eases.Linear)
+            .Then(_picture.Drop);
     }
 }

@@ -1,5 +1,6 @@
 using Ostrel.Drawing;
 using Ostrel.Hosting;
+using Ostrel.Sound;
 using Ostrel.Timing;
 
 namespace Ostrel.Windowless;
@@ -29,6 +30,8 @@ public sealed class WindowlessHost : IHost, IDisposable
 
     public IGraphics Graphics { get; }
 
+    public SilentDevice Sound { get; } = new();
+
     public int Seed { get; }
 
     public string DataFolder { get; }
@@ -46,6 +49,8 @@ public sealed class WindowlessHost : IHost, IDisposable
     IWindow IHost.Window => Window;
 
     IDevice IHost.Device => Device;
+
+    ISoundDevice IHost.Sound => Sound;
 
     public void Write(LogLevel level, string line) => Lines.Add($"{level}: {line}");
 

@@ -56,6 +56,7 @@ public sealed class PackerTests : IDisposable
     [InlineData("UI/A.xml", "<node>\n</nod>", 2, "nod")]
     [InlineData("UI/folder.xml", "<folder>\n<link name='a' to='b'/></folder>", 2, "There is no file 'b'")]
     [InlineData("UI/folder.xml", "<folder>\n<picture name='a' boarder='1'/></folder>", 2, "no 'boarder'")]
+    [InlineData("Sound/all.recipe", "class loud\nsound bang class=loud pitch=3", 2, "unknown option 'pitch'")]
     [InlineData("UI/a.svg", "<svg>\n<rect</svg>", 2, "")]
     [InlineData("ResCommon/Export/configs/npc.json", "[\n{\"id\": 1},\n{\"id\": 2, \"Name\": \"x\"}\n]", 3, "TableNPC has no column 'Name'")]
     [InlineData("ResCommon/Export/configs/npc.json", "[\n{\"id\": \"1\"}\n]", 2, "'id' should be a whole number")]

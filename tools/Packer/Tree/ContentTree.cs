@@ -1,3 +1,5 @@
+using Synth.Recipes;
+
 namespace Packer.Tree;
 
 /// <summary>All folders of the content with their files.</summary>
@@ -36,7 +38,7 @@ internal sealed class ContentTree
 
     private void Read(DirectoryInfo directory, string path, FolderSettings above)
     {
-        var found = directory.GetFiles().Where(file => file.Name[0] != '.' && file.Extension != ".md").OrderBy(file => file.Name, StringComparer.Ordinal).ToArray();
+        var found = directory.GetFiles().Where(file => file.Name[0] != '.' && file.Extension is not (".md" or RecipeBook.Extension)).OrderBy(file => file.Name, StringComparer.Ordinal).ToArray();
         var files = new ContentFile[found.Length];
         Parallel.For(0, files.Length, i => files[i] = ReadFile(found[i].FullName));
         var settings = Array.Find(files, IsSettings) is { } own ? FolderSettings.Read(own, above) : above.Inherit();

@@ -1,10 +1,13 @@
 using System.Globalization;
 using Ostrel.Figures;
 using Ostrel.Hosting;
+using Ostrel.Resources;
 using Ostrel.Routines;
 using Ostrel.Scenes;
+using Ostrel.Sound;
 using Ostrel.UI;
 using Velmora.AppShell.Texts;
+using Velmora.ClientCore.Sound;
 
 namespace Velmora.AppShell.StartUp;
 
@@ -49,6 +52,7 @@ public sealed class UIGameLoadController : StageletBehaviour, IEveryFrame
     {
         // The first picture comes before any work.
         yield return Wait.Frame;
+        StartMusic();
         using var steps = StartUpWork.Run();
         for (bool isOver = false; !isOver;)
         {
@@ -64,6 +68,13 @@ public sealed class UIGameLoadController : StageletBehaviour, IEveryFrame
 
         yield return Wait.Until(() => IsOver);
         Node.GetAll<Figure>().ForEach(figure => figure.Play("happy"));
+    }
+
+    /// <summary>The piece is the home screen's, too, where it shall play on instead of beginning anew.</summary>
+    private static void StartMusic()
+    {
+        AudioManager.ignoreDuplicateMusic = true;
+        AudioManager.PlayMusic(PackagedResources.Load<AudioClip>("Music/home"), loop: true, persist: true, fadeInSeconds: 1.5f, fadeOutSeconds: 1.5f);
     }
 
     private void SetLoadingPrecentage(float percent)

@@ -2,6 +2,8 @@ using Ostrel.Hosting;
 using Ostrel.Resources;
 using Ostrel.Scenes;
 using Ostrel.Text;
+using Ostrel.UI;
+using Velmora.ClientCore.Sound;
 
 namespace Velmora.AppShell.StartUp;
 
@@ -21,5 +23,6 @@ public static class VelmoraGame
         SceneLoader.Source = new SceneTemplates();
         byte[] font = PackagedResources.Load<byte[]>("Fonts/OpenSans-ExtraBold") ?? throw new FileNotFoundException("The game's font is missing.");
         FontBook.Add(FontBook.Default, new FontStack(SystemFonts.Find, new FontFace("Open Sans", font)));
+        UiSounds.SetPlayer(static name => MixingDesk.Play(name));
     }
 }

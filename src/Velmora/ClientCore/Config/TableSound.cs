@@ -2,7 +2,8 @@ namespace Velmora.ClientCore.Config;
 
 /// <summary>
 /// A sound or a piece of music. The types "steps 5" and "turns 3" are sets of so many files, _1, _2 and so on:
-/// one after the other while they follow closely, or any but the last one played.
+/// one after the other while they follow closely, or any but the last one played. "short" behind it thins out
+/// crowds of such sounds, "fanfare" lets the music step back.
 /// </summary>
 public sealed class TableSound : TableBase
 {

@@ -98,8 +98,8 @@ public sealed class ResourcesManager : Manager<ResourcesManager>, IAssetSource
         AssetBundleCache.Clear();
     }
 
-    /// <summary>Gives back the memory of everything that nobody holds any more.</summary>
-    public void UnLoadAllCache() => GC.Collect();
+    /// <summary>Gives back the memory of everything that nobody holds any more, bit by bit: the music plays on meanwhile.</summary>
+    public void UnLoadAllCache() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
 
     private object? SubLoadResource(Type type, string path)
     {
@@ -136,7 +136,7 @@ public sealed class ResourcesManager : Manager<ResourcesManager>, IAssetSource
         {
             return bundle.TryLoad(type, name);
         }
-        catch (TemplateException error)
+        catch (Exception error) when (error is TemplateException or InvalidDataException)
         {
             Log.Error($"{path}: {error.Message}");
             return null;

@@ -2,6 +2,7 @@ using Ostrel.Drawing;
 using Ostrel.Effects;
 using Ostrel.Resources;
 using Ostrel.Scenes;
+using Ostrel.Sound;
 using Ostrel.Windowless;
 using Velmora.ClientCore.Config;
 using Velmora.Net.Bundles;
@@ -108,6 +109,13 @@ public sealed class TableContentTests : IDisposable
     public void TheBoardHoldsTogether()
     {
         Follow<TableEffectAndSound, TableSound>(row => [row.Sound_ID]);
+        foreach (var row in Rows<TableSound>())
+        {
+            string[] type = row.Sound_Type.Split(' ');
+            int files = type[0] is "steps" or "turns" ? int.Parse(type[1]) : 0;
+            Check<AudioClip>(files == 0 ? row.Sound_Res : $"{row.Sound_Res}_{files}");
+        }
+
         var effects = ResourcesManager.Instance.LoadResource<EffectBook>("Match3Submodule/Export/Effects/board")!.EffectNames;
         foreach (var row in Rows<TableEffectAndSound>().Where(row => row.effectName != ""))
         {

@@ -1,0 +1,110 @@
+using Ostrel.Hosting;
+using Ostrel.Sound;
+using Ostrel.Timing;
+using Velmora.ClientCore.Config;
+using Velmora.Net.Bundles;
+
+namespace Velmora.ClientCore.Sound;
+
+/// <summary>
+/// Plays the sounds of the sound table so that many at once stay pleasant: files of a set take turns, none starts
+/// twice at the same moment, crowds are thinned out, and the music steps back for fanfares.
+/// </summary>
+public sealed class MixingDesk : IFrameModule
+{
+    /// <summary>Seconds within which a file does not start twice.</summary>
+    private const double LeastGap = .04;
+
+    private const int MostShortSounds = 4;
+
+    /// <summary>The music's level during a fanfare: 8 dB less.</summary>
+    private const float DippedMusic = .4f;
+
+    private const float SecondsDown = .15f;
+    private const float SecondsUp = .8f;
+
+    private static readonly Slot<MixingDesk> Main = new(() =>
+    {
+        var desk = new MixingDesk();
+        RunningGame.Current.AddModule(desk);
+        return desk;
+    });
+
+    private readonly Dictionary<string, SoundSet> sets = [];
+    private readonly Dictionary<string, double> starts = [];
+    private readonly List<int> shortSounds = [];
+    private readonly List<int> fanfares = [];
+
+    private MixingDesk()
+    {
+    }
+
+    public int Order => 0;
+
+    /// <summary>Plays the sound with that id in the table.</summary>
+    /// <returns>The id by which <see cref="AudioManager"/> knows it, or <see cref="AudioManager.NoSound"/>.</returns>
+    public static int Play(int id, float volume = 1) =>
+        TableManager.Instance.GetTableByID<TableSound>(id) is { } row ? Main.Value.Play(row, volume) : AudioManager.NoSound;
+
+    /// <summary>Plays the first sound of the table whose files bear that name, such as "button".</summary>
+    public static int Play(string name, float volume = 1)
+    {
+        foreach (var row in TableManager.Instance.GetTable<TableSound>())
+        {
+            if (row.Sound_Res.AsSpan(row.Sound_Res.LastIndexOf('/') + 1).Equals(name, StringComparison.OrdinalIgnoreCase))
+            {
+                return Main.Value.Play(row, volume);
+            }
+        }
+
+        return AudioManager.NoSound;
+    }
+
+    public void Frame()
+    {
+        fanfares.RemoveAll(IsOver);
+        ref float dip = ref AudioManager.State.musicDip;
+        dip = fanfares.Count > 0
+            ? MathF.Max(dip - (1 - DippedMusic) * Clock.UnscaledStep / SecondsDown, DippedMusic)
+            : MathF.Min(dip + (1 - DippedMusic) * Clock.UnscaledStep / SecondsUp, 1);
+    }
+
+    private static bool IsOver(int id) => AudioManager.GetSoundAudio(id) is not { stopping: false };
+
+    private int Play(TableSound row, float volume)
+    {
+        if (!sets.TryGetValue(row.Sound_Res, out var set))
+        {
+            sets.Add(row.Sound_Res, set = new SoundSet(row));
+        }
+
+        string file = set.TakeNext(Clock.UnscaledNow);
+        if (AudioManager.SoundClose || Clock.UnscaledNow - starts.GetValueOrDefault(file, double.NegativeInfinity) < LeastGap)
+        {
+            return AudioManager.NoSound;
+        }
+
+        if (ResourcesManager.Instance.LoadResource<AudioClip>(file) is not { } clip)
+        {
+            return AudioManager.NoSound;
+        }
+
+        starts[file] = Clock.UnscaledNow;
+        int id = AudioManager.PlaySound(clip, volume);
+        if (set.IsShort)
+        {
+            shortSounds.RemoveAll(IsOver);
+            shortSounds.Add(id);
+            if (shortSounds.Count > MostShortSounds)
+            {
+                AudioManager.StopSoundById(shortSounds[0]);
+            }
+        }
+        else if (set.IsFanfare)
+        {
+            fanfares.Add(id);
+        }
+
+        return id;
+    }
+}
