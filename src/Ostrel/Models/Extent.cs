@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Ostrel.Drawing;
 
 namespace Ostrel.Models;
@@ -13,6 +14,7 @@ public readonly record struct Extent(Vector3 Low, Vector3 High)
     public Extent Include(Vector3 point) => new(Vector3.Min(Low, point), Vector3.Max(High, point));
 
     /// <summary>How far away a point is; 0 inside.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public float GetDistance(Vector3 point) => Vector3.Distance(point, Vector3.Clamp(point, Low, High));
 
     /// <summary>Whether a ray runs through it before it has gone a certain way.</summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Ostrel.Models;
@@ -61,6 +62,7 @@ public sealed class Geometry
     }
 
     /// <summary>Adds a copy of another one in its place and material.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Add(Geometry other, in Matrix4x4 world, int material)
     {
         int firstCorner = _corners.Count, firstTriangle = _triangles.Count;

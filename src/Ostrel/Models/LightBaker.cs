@@ -1,13 +1,14 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Ostrel.Models.Baking;
 
 namespace Ostrel.Models;
 
 /// <summary>
 /// Works out the ambient light of all pieces of a room, on all processors. Later it only looks again where pieces have come or
-/// gone.
+/// gone. Its loops have most of their work at their first call, so they ask for fast code at once.
 /// </summary>
-public sealed class LightBaker(Palette palette, Vector3 sun)
+public sealed class LightBaker(Surfaces surfaces, Vector3 sun)
 {
     private const int PointsAJob = 256;
 
@@ -15,7 +16,7 @@ public sealed class LightBaker(Palette palette, Vector3 sun)
 
     public void Bake(IReadOnlyList<Piece> pieces)
     {
-        Parallel.ForEach(pieces, piece => piece.Light ??= new PieceLight(piece.Geometry, palette, sun));
+        Parallel.ForEach(pieces, piece => piece.Light ??= new PieceLight(piece.Geometry, surfaces, sun));
         Piece[] changed = [.. pieces.Where(piece => !_known.Contains(piece)), .. _known.Except(pieces)];
         if (changed.Length == 0)
         {
@@ -42,6 +43,7 @@ public sealed class LightBaker(Palette palette, Vector3 sun)
         _known.UnionWith(pieces);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void Measure(LightField field, Piece piece, Vector3[] ambient, int from, Piece[] changed)
     {
         var light = piece.Light!;
@@ -59,6 +61,7 @@ public sealed class LightBaker(Palette palette, Vector3 sun)
         }
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static bool IsNear(Vector3 place, Piece[] pieces)
     {
         foreach (var piece in pieces)

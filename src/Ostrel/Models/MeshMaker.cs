@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Ostrel.Drawing;
 
 namespace Ostrel.Models;
@@ -9,7 +10,8 @@ namespace Ostrel.Models;
 /// </summary>
 internal static class MeshMaker
 {
-    public static List<(Pattern Pattern, Mesh Mesh)> Make(Piece piece, Palette palette)
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public static List<(Pattern Pattern, Mesh Mesh)> Make(Piece piece, Surfaces surfaces)
     {
         var corners = piece.Geometry.Corners;
         var numbers = new int[corners.Length];
@@ -19,7 +21,7 @@ internal static class MeshMaker
         {
             if (numbers[index] == 0)
             {
-                var pattern = palette[corners[index].Material].Pattern;
+                var pattern = surfaces[corners[index].Material].Pattern;
                 if (groups.Count == 0 || groups[group].Pattern != pattern)
                 {
                     group = groups.FindIndex(one => one.Pattern == pattern);
@@ -37,10 +39,11 @@ internal static class MeshMaker
             groups[group].Triangles.Add((ushort)(numbers[index] - 1));
         }
 
-        return groups.ConvertAll(one => (one.Pattern, Fill(piece, palette, one.Corners, [.. one.Triangles])));
+        return groups.ConvertAll(one => (one.Pattern, Fill(piece, surfaces, one.Corners, [.. one.Triangles])));
     }
 
-    private static Mesh Fill(Piece piece, Palette palette, List<int> numbers, ushort[] triangles)
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private static Mesh Fill(Piece piece, Surfaces surfaces, List<int> numbers, ushort[] triangles)
     {
         int count = numbers.Count;
         if (count > Mesh.MostCorners)
@@ -60,7 +63,7 @@ internal static class MeshMaker
         for (int i = 0; i < count; i++)
         {
             ref var corner = ref piece.Geometry.Corners[numbers[i]];
-            var surface = palette[corner.Material];
+            var surface = surfaces[corner.Material];
             mesh.Positions[i] = corner.Position;
             mesh.Normals[i] = corner.Normal;
             mesh.Sources[i] = corner.Surface / surface.Tile;

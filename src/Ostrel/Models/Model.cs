@@ -25,12 +25,12 @@ public sealed class Model : ITextAsset<Model>
 
     public static Model Parse(string text, string file, IAssetSource assets) => new(XElement.Parse(text, LoadOptions.SetLineInfo), file);
 
-    /// <param name="palette">The materials.</param>
+    /// <param name="surfaces">The materials.</param>
     /// <param name="place">From its own space into that of the result.</param>
-    public Geometry Build(Palette palette, in Matrix4x4 place)
+    public Geometry Build(Surfaces surfaces, in Matrix4x4 place)
     {
         var geometry = new Geometry();
-        _part.AddTo(geometry, place, palette, PlainMaterial);
+        _part.AddTo(geometry, place, surfaces, PlainMaterial);
         return geometry;
     }
 

@@ -42,9 +42,9 @@ internal sealed class Part
 
     /// <param name="geometry">Takes its triangles.</param>
     /// <param name="parent">From its parent's space into that of the geometry.</param>
-    /// <param name="palette">The materials.</param>
+    /// <param name="surfaces">The materials.</param>
     /// <param name="inherited">The material of its parent.</param>
-    public void AddTo(Geometry geometry, in Matrix4x4 parent, Palette palette, string inherited)
+    public void AddTo(Geometry geometry, in Matrix4x4 parent, Surfaces surfaces, string inherited)
     {
         string material = _material ?? inherited;
         var solid = _shape == null ? null : new Geometry();
@@ -54,7 +54,7 @@ internal sealed class Part
             var world = place * parent;
             if (solid != null)
             {
-                geometry.Add(solid, world, palette.GetNumber(material));
+                geometry.Add(solid, world, surfaces.GetNumber(material));
             }
             else if (_lamp is { } lamp)
             {
@@ -63,7 +63,7 @@ internal sealed class Part
 
             foreach (var child in _children)
             {
-                child.AddTo(geometry, world, palette, material);
+                child.AddTo(geometry, world, surfaces, material);
             }
         }
     }

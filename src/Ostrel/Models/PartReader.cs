@@ -75,7 +75,8 @@ internal sealed class PartReader(XElement element, string file)
             var word = text.AsSpan()[range];
             if (word.Length > 0)
             {
-                numbers.Add(float.TryParse(word, CultureInfo.InvariantCulture, out float number) ? number : throw Mistake($"{name}: '{word}' is no number."));
+                bool isNumber = float.TryParse(word, CultureInfo.InvariantCulture, out float number);
+                numbers.Add(isNumber ? number : throw Mistake($"{name}: '{word}' is no number."));
             }
         }
 

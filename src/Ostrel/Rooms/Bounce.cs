@@ -9,10 +9,13 @@ internal static class Bounce
     public const float Seconds = .7f;
 
     /// <summary>The share of the time that it falls.</summary>
-    public const float Landing = .25f;
+    public const float Landing = .22f;
 
-    private const float Height = .4f;
+    private const float Height = .28f;
     private const float Squash = .2f;
+
+    /// <summary>Not for floors and walls.</summary>
+    public static bool Suits(Extent piece) => MathF.Min(piece.Size.X, piece.Size.Z) < 3;
 
     /// <summary>What it needs on its way.</summary>
     public static Extent GetRoom(Extent piece)

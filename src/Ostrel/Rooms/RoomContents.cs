@@ -8,15 +8,15 @@ namespace Ostrel.Rooms;
 internal sealed class RoomContents
 {
     private readonly RoomPlan _plan;
-    private readonly Palette _palette;
+    private readonly Surfaces _surfaces;
     private readonly LightBaker _baker;
     private readonly RoomPiece?[] _places;
     private readonly bool[] _isTarget;
 
-    public RoomContents(RoomPlan plan, Palette palette)
+    public RoomContents(RoomPlan plan, Surfaces surfaces)
     {
-        (_plan, _palette) = (plan, palette);
-        _baker = new LightBaker(palette, RoomPainter.SunDirection);
+        (_plan, _surfaces) = (plan, surfaces);
+        _baker = new LightBaker(surfaces, RoomPainter.SunDirection);
         _places = new RoomPiece?[plan.Models.Count + plan.Spots.Count];
         _isTarget = new bool[_places.Length];
         _isTarget.AsSpan(plan.Models.Count).Fill(true);
@@ -52,13 +52,13 @@ internal sealed class RoomContents
     {
         Pieces.Clear();
         Pieces.AddRange(_places.OfType<RoomPiece>());
-        Parallel.ForEach(Pieces, piece => piece.GetShape(_palette));
-        _baker.Bake(Pieces.ConvertAll(piece => piece.GetShape(_palette)));
-        Parallel.ForEach(Pieces, piece => piece.Light(_palette));
-        Blind?.Light(_palette);
+        Parallel.ForEach(Pieces, piece => piece.GetShape(_surfaces));
+        _baker.Bake(Pieces.ConvertAll(piece => piece.GetShape(_surfaces)));
+        Parallel.ForEach(Pieces, piece => piece.Light(_surfaces));
+        Blind?.Light(_surfaces);
     }
 
-    public Piece GetShape(RoomPiece piece) => piece.GetShape(_palette);
+    public Piece GetShape(RoomPiece piece) => piece.GetShape(_surfaces);
 
     /// <summary>The nearest spot that a ray meets. Through a window pane it meets nothing, but the window is meant.</summary>
     public string? TryPick(Ray ray)
@@ -72,7 +72,7 @@ internal sealed class RoomContents
                 continue;
             }
 
-            var shape = piece.GetShape(_palette);
+            var shape = piece.GetShape(_surfaces);
             if (shape.Trace(ray, nearest) is var distance && distance < nearest)
             {
                 (found, nearest) = (piece.Name, distance);

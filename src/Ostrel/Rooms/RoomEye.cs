@@ -6,7 +6,9 @@ namespace Ostrel.Rooms;
 /// <summary>Where somebody stands who looks into a room, written as "10.02,8.21,10.02;32,225,0".</summary>
 /// <param name="Position">In metres.</param>
 /// <param name="Angles">In degrees: how far down he looks, whereto (0 is +z, 90 is +x), and how far his head leans.</param>
-/// <param name="FieldOfView">The angle in degrees that a picture of usual height shows. A long lens from far away gives the look of a doll's house.</param>
+/// <param name="FieldOfView">
+/// The angle in degrees that a picture of usual height shows. A long lens from far away gives the look of a doll's house.
+/// </param>
 public readonly record struct RoomEye(Vector3 Position, Vector3 Angles, float FieldOfView = RoomEye.UsualField)
 {
     public const float UsualField = 28;

@@ -27,7 +27,8 @@ public sealed class RoomFlight
             _stops[i] = (stops[i].Position, new Vector4(stops[i].Angles, stops[i].FieldOfView));
             if (i > 0)
             {
-                float way = Vector3.Distance(_stops[i - 1].Place, _stops[i].Place), turn = Vector4.Distance(_stops[i - 1].Look, _stops[i].Look);
+                float way = Vector3.Distance(_stops[i - 1].Place, _stops[i].Place);
+                float turn = Vector4.Distance(_stops[i - 1].Look, _stops[i].Look);
                 _times[i] = _times[i - 1] + MathF.Max(way + turn / DegreesAMetre, .01f);
             }
         }

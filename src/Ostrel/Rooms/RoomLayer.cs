@@ -39,7 +39,8 @@ internal sealed class RoomLayer
         var middle = (pixels.Corner + pixels.End) / whole - Vector2.One;
         var crop = Matrix4x4.CreateScale(1 / share.X, 1 / share.Y, 1) * Matrix4x4.CreateTranslation(new Vector3(-middle / share, 0));
         graphics.Begin(_target);
-        graphics.BeginView(new View(shot.Projection * crop, new Area(Vector2.Zero, pixels.Size), shot.Eye.Position, Colour.Clear, HasDepth: true));
+        var viewport = new Area(Vector2.Zero, pixels.Size);
+        graphics.BeginView(new View(shot.Projection * crop, viewport, shot.Eye.Position, Colour.Clear, HasDepth: true));
     }
 
     /// <summary>Shows it at its place in the rectangle of the whole picture.</summary>

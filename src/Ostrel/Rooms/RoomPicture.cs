@@ -25,6 +25,7 @@ internal sealed class RoomPicture
     private Vector2 _whole;
     private bool _hasChanged = true;
     private bool _isStale = true;
+    private bool _keepsOld;
 
     /// <summary>How much is left of the picture before the last change.</summary>
     public float OldOpacity { get; set; }
@@ -37,11 +38,8 @@ internal sealed class RoomPicture
     /// <summary>Leaves the picture as it is now above the next one.</summary>
     public void KeepOld()
     {
-        if (_room.IsDrawn)
-        {
-            (_room, _old) = (_old, _room);
-            OldOpacity = 1;
-        }
+        _keepsOld = _room.IsDrawn;
+        OldOpacity = 1;
     }
 
     /// <summary>Takes a piece out of the room's picture, so that it can move.</summary>
@@ -85,7 +83,11 @@ internal sealed class RoomPicture
     public bool Draw(IGraphics graphics, RoomContents contents, in RoomShot shot)
     {
         _painter ??= new RoomPainter();
-        if (OldOpacity == 0)
+        if (_keepsOld)
+        {
+            TakeOld(graphics, _painter, contents);
+        }
+        else if (OldOpacity == 0)
         {
             _old.Clear();
         }
@@ -142,6 +144,19 @@ internal sealed class RoomPicture
         _painter?.Clear();
     }
 
+    /// <summary>The pieces are still those from before the change.</summary>
+    private void TakeOld(IGraphics graphics, RoomPainter painter, RoomContents contents)
+    {
+        _keepsOld = false;
+        if (_lifted != null)
+        {
+            Drop();
+            DrawPieces(graphics, painter, contents);
+        }
+
+        (_room, _old) = (_old, _room);
+    }
+
     private void DrawRoom(IGraphics graphics, RoomPainter painter, RoomContents contents)
     {
         if (_hasChanged)
@@ -150,13 +165,18 @@ internal sealed class RoomPicture
             painter.DrawShadows(graphics, contents.Pieces, contents.Blind);
         }
 
-        if (_lifted is { IsMoving: false } && OldOpacity == 0)
+        (_hasChanged, _isStale) = (false, false);
+        DrawPieces(graphics, painter, contents);
+    }
+
+    private void DrawPieces(IGraphics graphics, RoomPainter painter, RoomContents contents)
+    {
+        if (_lifted is { IsMoving: false })
         {
             _lifted.Layer.Clear();
             _lifted = null;
         }
 
-        (_hasChanged, _isStale) = (false, false);
         _room.Begin(graphics, _shot, _whole, new Area(Vector2.Zero, _whole));
         painter.DrawRoom(graphics, contents.Pieces, _lifted?.Piece);
     }

@@ -19,16 +19,16 @@ internal sealed class RoomPiece(string name, Model model, Matrix4x4 place)
     public List<(Pattern Pattern, Mesh Mesh)> Meshes { get; private set; } = [];
 
     /// <summary>Its shape, worked out when it is first asked for.</summary>
-    public Piece GetShape(Palette palette) => _piece ??= new Piece(Name, model.Build(palette, place));
+    public Piece GetShape(Surfaces surfaces) => _piece ??= new Piece(Name, model.Build(surfaces, place));
 
     /// <summary>Takes over the light, if it has changed.</summary>
-    public void Light(Palette palette)
+    public void Light(Surfaces surfaces)
     {
-        var piece = GetShape(palette);
+        var piece = GetShape(surfaces);
         if (_lightVersion != piece.LightVersion)
         {
             _lightVersion = piece.LightVersion;
-            Meshes = MeshMaker.Make(piece, palette);
+            Meshes = MeshMaker.Make(piece, surfaces);
         }
     }
 }

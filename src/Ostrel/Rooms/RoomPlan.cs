@@ -28,7 +28,10 @@ public sealed class RoomPlan : ITextAsset<RoomPlan>
         }
 
         Spots = [.. root.Elements("spot").Select(element => new RoomSpot(element, file))];
-        Models = [.. root.Elements().Where(element => element.Name.LocalName is not ("spot" or "blind")).Select(element => new Model(element, file))];
+        Models =
+        [
+            .. root.Elements().Where(element => element.Name.LocalName is not ("spot" or "blind")).Select(element => new Model(element, file)),
+        ];
         Blind = root.Element("blind") is { } blind ? new Model(blind, file) : null;
         foreach (string name in _mix.Keys.Where(name => !int.TryParse(name, out _) && !Spots.Any(spot => spot.Name == name)))
         {

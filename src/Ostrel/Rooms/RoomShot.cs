@@ -58,8 +58,7 @@ internal readonly record struct RoomShot
         Vector2 low = new(float.MaxValue), high = new(float.MinValue);
         for (int i = 0; i < 8; i++)
         {
-            var corner = new Vector3(
-                (i & 1) == 0 ? extent.Low.X : extent.High.X, (i & 2) == 0 ? extent.Low.Y : extent.High.Y, (i & 4) == 0 ? extent.Low.Z : extent.High.Z);
+            var corner = extent.Low + extent.Size * new Vector3(i & 1, (i >> 1) & 1, i >> 2);
             var point = Vector2.Clamp(GetPoint(corner) + Size / 2, Vector2.Zero, Size);
             (low, high) = (Vector2.Min(low, point), Vector2.Max(high, point));
         }

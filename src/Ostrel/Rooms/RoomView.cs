@@ -18,7 +18,7 @@ public sealed class RoomView : Graphic, IPressHandler
 
     private readonly RoomPicture _picture = new();
     private RoomPlan? _plan;
-    private Palette? _palette;
+    private Surfaces? _surfaces;
     private RoomContents? _contents;
     private RoomEye _eye = RoomEye.Usual;
     private RoomFrame? _frame;
@@ -35,12 +35,12 @@ public sealed class RoomView : Graphic, IPressHandler
     }
 
     /// <summary>The materials of everything in it.</summary>
-    public Palette? Palette
+    public Surfaces? Surfaces
     {
-        get => _palette;
+        get => _surfaces;
         set
         {
-            _palette = value;
+            _surfaces = value;
             _contents = null;
         }
     }
@@ -64,7 +64,7 @@ public sealed class RoomView : Graphic, IPressHandler
 
     private RoomContents Contents => _contents ??= new RoomContents(
         _plan ?? throw new InvalidOperationException($"{this} has no plan."),
-        _palette ?? throw new InvalidOperationException($"{this} has no palette."));
+        _surfaces ?? throw new InvalidOperationException($"{this} has no surfaces."));
 
     private RoomShot Shot => new(_eye, _frame ?? RoomFrame.Fit(Rect.Size), Rect.Size);
 
@@ -83,9 +83,8 @@ public sealed class RoomView : Graphic, IPressHandler
     public void Exchange(string spot, Model? model, bool bounces = true)
     {
         Put(spot, model);
-        if (bounces && model != null)
+        if (bounces && TryBounce(spot, from: 0))
         {
-            StartBounce(spot, from: 0);
             return;
         }
 
@@ -98,7 +97,7 @@ public sealed class RoomView : Graphic, IPressHandler
     }
 
     /// <summary>Has the piece at a spot give way a little, as if it had been tapped.</summary>
-    public void Nudge(string spot) => StartBounce(spot, Bounce.Landing);
+    public void Nudge(string spot) => TryBounce(spot, Bounce.Landing);
 
     /// <summary>Whether what stands at a spot can be picked; if not, what is behind it can.</summary>
     public void SetTarget(string spot, bool isTarget) => Contents.SetTarget(spot, isTarget);
@@ -155,7 +154,7 @@ public sealed class RoomView : Graphic, IPressHandler
     public override void Prepare(IGraphics graphics)
     {
         var size = Rect.Size;
-        if (_plan != null && _palette != null && size.X >= 1 && size.Y >= 1 && _picture.Draw(graphics, Contents, Shot))
+        if (_plan != null && _surfaces != null && size.X >= 1 && size.Y >= 1 && _picture.Draw(graphics, Contents, Shot))
         {
             Refresh();
         }
@@ -165,17 +164,18 @@ public sealed class RoomView : Graphic, IPressHandler
 
     protected override void OnDestroy() => _picture.Clear();
 
-    private void StartBounce(string spot, float from)
+    private bool TryBounce(string spot, float from)
     {
-        if (Contents.TryGet(spot) is not { } piece)
+        if (Contents.TryGet(spot) is not { } piece || Contents.GetShape(piece).Extent is var extent && !Bounce.Suits(extent))
         {
-            return;
+            return false;
         }
 
-        var extent = Contents.GetShape(piece).Extent;
         _picture.Lift(piece, Bounce.GetRoom(extent));
-        _picture.Move(Bounce.GetMove(extent, from));
-        Tweens.Start(this, "bounce", Bounce.Seconds * (1 - from), share => _picture.Move(Bounce.GetMove(extent, from + (1 - from) * share)), Eases.Linear)
-            .Then(_picture.Drop);
+        Move(from);
+        Tweens.Start(this, "bounce", Bounce.Seconds * (1 - from), share => Move(from + (1 - from) * share), Eases.Linear).Then(_picture.Drop);
+        return true;
+
+        void Move(float share) => _picture.Move(Bounce.GetMove(extent, share));
     }
 }

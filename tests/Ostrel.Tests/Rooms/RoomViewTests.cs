@@ -12,6 +12,14 @@ namespace Ostrel.Tests.Rooms;
 /// <summary>What a room costs while it stands still, and while something in it moves.</summary>
 public sealed class RoomViewTests : IDisposable
 {
+    private const string Room = """
+        <room>
+          <group name="floor"><box size="4 .1 4" at="2 0 2"/></group>
+          <spot name="table" at="2 0 2"/>
+          <spot name="lamp" at="1 0 1"/>
+        </room>
+        """;
+
     private readonly DrawingLog _card = new();
     private readonly WindowlessGame _game;
     private readonly RoomView _room;
@@ -24,8 +32,8 @@ public sealed class RoomViewTests : IDisposable
         new Scenode("Camera").Add<Camera>().FitsCanvas = true;
         _room = new Scenode("Room", canvas).Add<RoomView>();
         _room.Rect.Size = new Vector2(750, 1000);
-        _room.Palette = Palette.Parse("""<materials><m name="trim" color="#FFF8EE"/></materials>""", "materials", null!);
-        _room.Plan = RoomPlan.Parse("""<room><group><box size="4 .1 4" at="2 0 2"/></group><spot name="table" at="2 0 2"/><spot name="lamp" at="1 0 1"/></room>""", "room", null!);
+        _room.Surfaces = Surfaces.Parse("""<materials><m name="trim" color="#FFF8EE"/></materials>""", "materials", null!);
+        _room.Plan = RoomPlan.Parse(Room, "room", null!);
         _room.Put("table", Read(.5f));
         _room.Put("lamp", Read(1.5f));
         _game.Frame();
@@ -41,16 +49,23 @@ public sealed class RoomViewTests : IDisposable
 
         // A piece that bounces is drawn for itself, over the room without it; then all is still again.
         _room.Exchange("table", Read(.7f));
-        Assert.Equal(10, Draw());
+        Assert.Equal(6 + 2 + 2, Draw());
         Assert.Equal(2, Draw());
         _game.Run(2);
+        Draw();
+        Assert.Equal(0, Draw());
+
+        // When it goes, the picture with it fades from that without it.
+        _room.Exchange("table", null);
+        Assert.Equal(3 + 4 + 2, Draw());
+        _game.Run(1);
         Draw();
         Assert.Equal(0, Draw());
 
         // While the eye flies, shadows stay as they are.
         _room.Fly([RoomEye.Usual with { Position = new Vector3(8, 8, 9) }], 1);
         _game.Frame();
-        Assert.Equal(3, Draw());
+        Assert.Equal(2, Draw());
         _game.Run(2);
         Draw();
         Assert.Equal(0, Draw());

@@ -29,7 +29,7 @@ public sealed class RoomTests : IDisposable
     public void EveryRoomBuildsInAllStyles(string folder)
     {
         var files = new RoomFiles(folder);
-        var (plan, palette) = (files.LoadPlan()!, RoomFiles.LoadPalette()!);
+        var (plan, surfaces) = (files.LoadPlan()!, RoomFiles.LoadSurfaces()!);
         var faults = new List<string>();
         foreach (var model in plan.Models)
         {
@@ -57,14 +57,16 @@ public sealed class RoomTests : IDisposable
 
         void Check(Model model, Matrix4x4 place)
         {
-            var geometry = model.Build(palette, place);
+            var geometry = model.Build(surfaces, place);
             var extent = new Piece(model.Name, geometry).Extent;
-            bool isSound = geometry.Corners.ToArray().All(corner => MathF.Abs(corner.Normal.Length() - 1) < .01f && float.IsFinite(corner.Position.Length()));
+            bool isSound = geometry.Corners.ToArray().All(IsSound);
             if (geometry.Corners.Length is 0 or > Mesh.MostCorners || !isSound || extent.Size.Length() > 9)
             {
                 faults.Add($"{model.Name}: {geometry.Corners.Length} corners, {extent}");
             }
         }
+
+        static bool IsSound(Corner corner) => MathF.Abs(corner.Normal.Length() - 1) < .01f && float.IsFinite(corner.Position.Length());
     }
 
     /// <summary>Places on the picture "look-mix" of the room, in pixels from its left top corner, with what one sees there.</summary>
@@ -109,7 +111,7 @@ public sealed class RoomTests : IDisposable
         var room = new Scenode("Room", canvas).Add<RoomView>();
         (room.Rect.AnchorMin, room.Rect.AnchorMax, room.Rect.SizeDelta) = (Vector2.Zero, Vector2.One, Vector2.Zero);
         var files = new RoomFiles("1001_living-room");
-        (room.Plan, room.Palette) = (files.LoadPlan(), RoomFiles.LoadPalette());
+        (room.Plan, room.Surfaces) = (files.LoadPlan(), RoomFiles.LoadSurfaces());
         room.Frame = RoomFrame.Fit(canvas.Rect.Size);
         foreach (var spot in room.Plan!.Spots)
         {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Ostrel.Models.Baking;
 
@@ -18,17 +19,21 @@ internal sealed class LightCells
     private readonly uint[] _colours = new uint[Width * Height * Depth];
 
     /// <summary>From metres into cells, which are counted from 1, since a little below 0 is rounded to 0, too.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static Vector3 ToCells(Vector3 position) => (position - Low) / Size + Vector3.One;
 
     /// <summary>The number of the cell at a place, or -1 outside the room.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static int GetNumber(Vector3 place)
     {
         int x = (int)place.X - 1, y = (int)place.Y - 1, z = (int)place.Z - 1;
         return (uint)x < Width && (uint)y < Height && (uint)z < Depth ? (z * Height + y) * Width + x : -1;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public bool IsFilled(int cell) => (_filled[cell >> 5] >> cell & 1) != 0;
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public Vector3 GetColour(int cell) => LightMark.Unpack(_colours[cell]);
 
     /// <summary>Where several surfaces share a cell, the last bright one counts, else the first.</summary>

@@ -73,6 +73,7 @@ internal sealed class LightField(LightCells cells, Lamp[] lamps)
     }
 
     /// <summary>Stops short of the lamp, whose own shade would stand in the way.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private bool IsBlocked(Vector3 start, Vector3 direction, float distance)
     {
         var place = LightCells.ToCells(start);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Ostrel.Models.Baking;
 
@@ -12,11 +13,13 @@ internal readonly record struct LightMark(int Cell, uint Colour)
 
     public bool IsBright => Colour >= Bright;
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static uint Pack(Vector3 colour, bool isBright)
     {
         var steps = Vector3.Min(colour * Scale + new Vector3(.5f), new Vector3(1023));
         return (uint)steps.X << 20 | (uint)steps.Y << 10 | (uint)steps.Z | (isBright ? Bright : 0);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static Vector3 Unpack(uint colour) => new Vector3(colour >> 20 & 1023, colour >> 10 & 1023, colour & 1023) / Scale;
 }

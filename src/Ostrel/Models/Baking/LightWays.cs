@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ostrel.Models.Baking;
 
-/// <summary>The ways on which a point looks for light: evenly spread over the sphere, each with steps that grow with the distance.</summary>
+/// <summary>The ways on which a point looks for light: evenly spread over the sphere, with steps that grow on the way.</summary>
 internal static class LightWays
 {
     /// <summary>How far a point looks, in metres.</summary>
@@ -25,7 +25,7 @@ internal static class LightWays
     public static readonly Vector3[] Skies = Array.ConvertAll(Directions, way => Vector3.Lerp(BelowColour, AboveColour, way.Y * .5f + .5f));
 
     /// <summary>All steps of all ways, in cells.</summary>
-    public static readonly Vector3[] Steps = [.. Directions.SelectMany(way => Distances.Select(distance => way * distance / LightCells.Size))];
+    public static readonly Vector3[] Steps = [.. Directions.SelectMany(way => Distances.Select(far => way * far / LightCells.Size))];
 
     private static float[] GetDistances()
     {

@@ -5,9 +5,9 @@ namespace Ostrel.Models.Baking;
 /// <summary>What a piece takes from the light of its room, and what it gives.</summary>
 internal sealed class PieceLight
 {
-    public PieceLight(Geometry geometry, Palette palette, Vector3 sun)
+    public PieceLight(Geometry geometry, Surfaces surfaces, Vector3 sun)
     {
-        Marks = LightPrint.Take(geometry, palette, sun);
+        Marks = LightPrint.Take(geometry, surfaces, sun);
         Web = new LightWeb(geometry);
         Surroundings = new Vector3[Web.Corners.Length];
         Ambient = new Vector3[Web.Corners.Length];

@@ -28,7 +28,8 @@ internal sealed class Box(Vector3 size, float radius, int bevelSteps, float cell
                 var sharp = face + right * columns[i] + up * rows[j];
                 var nearest = Vector3.Clamp(sharp, -core, core);
                 var normal = round > 0 ? Vector3.Normalize(sharp - nearest) : outward;
-                return new Corner(round > 0 ? nearest + normal * round : sharp, normal, new Vector2(columns[i] + halfWidth, rows[j] + halfHeight));
+                var place = round > 0 ? nearest + normal * round : sharp;
+                return new Corner(place, normal, new Vector2(columns[i] + halfWidth, rows[j] + halfHeight));
             });
         }
 

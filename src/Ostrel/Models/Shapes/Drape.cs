@@ -25,8 +25,8 @@ internal sealed class Drape(float width, float height, int folds, float depth, f
         var normal = Vector3.Normalize(Vector3.Cross(
             GetPoint(across + step, down) - GetPoint(across - step, down),
             GetPoint(across, down - step) - GetPoint(across, down + step)));
-        var point = GetPoint(across, down);
-        return new Corner(isBack ? point - normal * Thickness : point, isBack ? -normal : normal, new Vector2(across * width, down * height));
+        var (point, surface) = (GetPoint(across, down), new Vector2(across * width, down * height));
+        return isBack ? new Corner(point - normal * Thickness, -normal, surface) : new Corner(point, normal, surface);
     }
 
     private Vector3 GetPoint(float across, float down)

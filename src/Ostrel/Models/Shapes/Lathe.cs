@@ -113,7 +113,8 @@ internal sealed class Lathe(Vector2[] profile, int sides, bool isSmooth, float c
         var line = new List<Vector2>();
         if (isSmooth)
         {
-            foreach (var point in Spline.Draw(Array.ConvertAll(profile, point => new Vector3(point, 0)), around < .7f ? 3 : around < 1.3f ? 4 : 5))
+            int steps = around < .7f ? 3 : around < 1.3f ? 4 : 5;
+            foreach (var point in Spline.Draw(Array.ConvertAll(profile, point => new Vector3(point, 0)), steps))
             {
                 Add(new Vector2(MathF.Max(0, point.X), point.Y));
             }

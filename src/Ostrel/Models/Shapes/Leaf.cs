@@ -26,8 +26,8 @@ internal sealed class Leaf(float length, float width, float bend, float fold) : 
             GetPoint(along, across + step) - GetPoint(along, across - step));
         normal = normal.LengthSquared() > 1e-14f ? Vector3.Normalize(normal) : Vector3.UnitY;
         normal = normal.Y < 0 && bend < 1.2f ? -normal : normal;
-        var point = GetPoint(along, across);
-        return new Corner(isBack ? point - normal * Thickness : point, isBack ? -normal : normal, new Vector2(across, along));
+        var (point, surface) = (GetPoint(along, across), new Vector2(across, along));
+        return isBack ? new Corner(point - normal * Thickness, -normal, surface) : new Corner(point, normal, surface);
     }
 
     private Vector3 GetPoint(float along, float across)

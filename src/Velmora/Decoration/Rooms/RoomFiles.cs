@@ -15,7 +15,7 @@ public sealed class RoomFiles(string folder)
 
     public RoomPlan? LoadPlan() => ResourcesManager.Instance.LoadResource<RoomPlan>(room + folder[(folder.IndexOf('_') + 1)..]);
 
-    public static Palette? LoadPalette() => ResourcesManager.Instance.LoadResource<Palette>(Materials);
+    public static Surfaces? LoadSurfaces() => ResourcesManager.Instance.LoadResource<Surfaces>(Materials);
 
     /// <summary>The furniture of a style, such as "sofa_02"; it lies in a folder of the spot's name.</summary>
     public Model? LoadFurniture(string name) =>

@@ -7,12 +7,12 @@ namespace Ostrel.Models;
 /// The materials of models by name, read from lines such as
 /// <c>&lt;m name="plaid" color="#FBEBD6" color2="#E58672" kind="fabric" pattern="plaid" tile="0.13"/&gt;</c>.
 /// </summary>
-public sealed class Palette : ITextAsset<Palette>
+public sealed class Surfaces : ITextAsset<Surfaces>
 {
     private readonly List<Surface> _surfaces = [];
     private readonly Dictionary<string, int> _numbers = [];
 
-    private Palette()
+    private Surfaces()
     {
     }
 
@@ -20,9 +20,9 @@ public sealed class Palette : ITextAsset<Palette>
 
     public Surface this[int number] => _surfaces[number];
 
-    public static Palette Parse(string text, string file, IAssetSource assets)
+    public static Surfaces Parse(string text, string file, IAssetSource assets)
     {
-        var palette = new Palette();
+        var surfaces = new Surfaces();
         foreach (var element in XElement.Parse(text, LoadOptions.SetLineInfo).Elements())
         {
             var reader = new PartReader(element, file);
@@ -35,15 +35,15 @@ public sealed class Palette : ITextAsset<Palette>
                 reader.Colour("color2") ?? colour,
                 reader.Number("tile", 1));
             reader.Close();
-            if (!palette._numbers.TryAdd(name, palette._surfaces.Count))
+            if (!surfaces._numbers.TryAdd(name, surfaces._surfaces.Count))
             {
                 throw reader.Mistake($"There are two materials '{name}'.");
             }
 
-            palette._surfaces.Add(surface);
+            surfaces._surfaces.Add(surface);
         }
 
-        return palette;
+        return surfaces;
     }
 
     public int GetNumber(string name) =>

@@ -1,0 +1,3 @@
+namespace Stage.Samples;
+
+public sealed class Bedroom() : FurnishedRoom("1003_bedroom");

@@ -1,0 +1,3 @@
+namespace Stage.Samples;
+
+public sealed class Kitchen() : FurnishedRoom("1002_kitchen");

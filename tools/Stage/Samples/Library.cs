@@ -1,0 +1,3 @@
+namespace Stage.Samples;
+
+public sealed class Library() : FurnishedRoom("1005_library");

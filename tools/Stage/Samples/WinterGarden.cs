@@ -1,0 +1,3 @@
+namespace Stage.Samples;
+
+public sealed class WinterGarden() : FurnishedRoom("1004_winter-garden");
