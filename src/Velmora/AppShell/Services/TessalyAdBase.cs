@@ -1,0 +1,53 @@
+using Velmora.AppShell.Positions;
+
+namespace Velmora.AppShell.Services;
+
+/// <summary>When ads may be shown. This one has none.</summary>
+public class TessalyAdBase
+{
+    public virtual bool Init() => false;
+
+    public virtual void RefreshRewardTimeFlag()
+    {
+    }
+
+    public virtual int GetInterstitialBufferCount() => 0;
+
+    public virtual int GetRewardBufferCount() => 0;
+
+    public virtual bool IsRewardedVideoMeetCap(TessalyPos pos) => false;
+
+    public virtual bool ShouldShowRV(TessalyPos pos) => false;
+
+    public virtual bool ShouldShowInterstitial(TessalyPosData pos) => false;
+
+    public virtual void ClearInterstitialCD()
+    {
+    }
+
+    public virtual bool IsInterstitialMeetCap(TessalyPos pos) => false;
+
+    public virtual bool IsIntersititailInCD(TessalyPos pos) => false;
+
+    public virtual bool IsRewardVideoInCD(TessalyPos pos) => false;
+
+    public virtual bool IsInterstitialLevelUnlock() => false;
+
+    public virtual bool TryShowInterstitial(TessalyPosData pos) => false;
+
+    public virtual bool TryShowRewardedVideo(TessalyPos pos, Action<bool, string> cb) => false;
+
+    public virtual bool IsInterstitialReady(TessalyPos pos) => false;
+
+    public virtual bool IsRewardVideoReady(TessalyPos pos) => false;
+
+    public virtual string GetAdsStatus() => "";
+
+    public virtual void RewardedVideoCallBack(TessalyPos pos, long starttimestamps, string extra)
+    {
+    }
+
+    public virtual void EmptyInCallBack(TessalyPos pos)
+    {
+    }
+}

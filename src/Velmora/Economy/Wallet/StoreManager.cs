@@ -1,0 +1,15 @@
+using Velmora.ClientCore.Base;
+using Velmora.ClientCore.Config;
+
+namespace Velmora.Economy.Wallet;
+
+/// <summary>Rows of the tables that many ask for.</summary>
+public sealed class StoreManager : CommonSingleton<StoreManager>
+{
+    public TableGoods? GetTableGoods(int storeId) => TableManager.Instance.GetTableByID<TableGoods>(storeId);
+
+    /// <summary>The settings in force.</summary>
+    public TableGame? getLastGameConfig() => TableManager.Instance.GetTable<TableGame>().LastOrDefault();
+
+    public TableMatchElement? GetMatchElementById(int id) => TableManager.Instance.GetTableByID<TableMatchElement>(id);
+}

@@ -1,0 +1,89 @@
+using System.Globalization;
+using Ostrel.Hosting;
+using Ostrel.Timing;
+using Velmora.ClientCore.Base;
+
+namespace Velmora.Events.ChestChallenge;
+
+/// <summary>The chest challenge: once a day fifteen levels, and three chests on the way.</summary>
+public sealed class GameTreasureMgr : BaseManager<GameTreasureMgr>
+{
+    public TreasureInfo m_TreasureInfo { get; } = new();
+
+    /// <summary>Whether the level being played belongs to the task. Not saved.</summary>
+    public bool IsTreasureMode { get; set; }
+
+    public int GetTreasureLevel() => m_TreasureInfo.treasureLevelIndex;
+
+    public void SetTreasureLevel(int index) => m_TreasureInfo.treasureLevelIndex = index;
+
+    /// <summary>The level at a place of the task; past its end, the last one.</summary>
+    public int getLevel(int index) => m_TreasureInfo.treasureLevels[Math.Clamp(index, 0, TotalLevelCount() - 1)];
+
+    public int TotalLevelCount() => RandomLevelHelper.LevelCount;
+
+    public string TreasureLevelStr() => $"{Math.Min(GetTreasureLevel() + 1, TotalLevelCount())}/{TotalLevelCount()}";
+
+    public bool IsOpenTreasureTask() => m_TreasureInfo.isOpenTreasureTask;
+
+    public void startTreasureTask()
+    {
+        m_TreasureInfo.treasureLevelIndex = 0;
+        m_TreasureInfo.RandomLevels();
+        m_TreasureInfo.LastOpenTreasuretime = Clock.LocalNow.ToString("s", CultureInfo.InvariantCulture);
+        m_TreasureInfo.isOpenTreasureTask = true;
+    }
+
+    /// <summary>Whether there is a task to play; starts today's if none is open.</summary>
+    public bool checkClickAble()
+    {
+        if (!IsOpenTreasureTask())
+        {
+            if (todayAlreadyOpen(m_TreasureInfo.LastOpenTreasuretime))
+            {
+                return false;
+            }
+
+            startTreasureTask();
+        }
+
+        return true;
+    }
+
+    /// <summary>Closes the task; the next one can start on another day.</summary>
+    public void finishTreasureTask()
+    {
+        m_TreasureInfo.treasureLevelIndex = 0;
+        for (int chest = 1; chest <= 3; chest++)
+        {
+            m_TreasureInfo.SetCollected(chest, false);
+        }
+
+        m_TreasureInfo.isShowRedPoint = false;
+        m_TreasureInfo.isOpenTreasureTask = false;
+        m_TreasureInfo.treasureTaskCount++;
+    }
+
+    /// <summary>Whether the player waits for tomorrow's task.</summary>
+    public bool isCountDownShow() => !IsOpenTreasureTask() && todayAlreadyOpen(m_TreasureInfo.LastOpenTreasuretime);
+
+    public bool todayAlreadyOpen(string text) => getDateTimeFromString(text) is { } time && time.Date == Clock.LocalNow.Date;
+
+    /// <summary>A stored moment, also as older games wrote it in the player's own form; null for none that can be read.</summary>
+    public DateTime? getDateTimeFromString(string text)
+    {
+        if (text.Length == 0)
+        {
+            return null;
+        }
+
+        if (DateTime.TryParseExact(text, "s", CultureInfo.InvariantCulture, DateTimeStyles.None, out var time)
+            || DateTime.TryParse(text, CultureInfo.CurrentCulture, out time))
+        {
+            return time;
+        }
+
+        Log.Warning($"'{text}' is no moment that can be read.");
+        return null;
+    }
+}

@@ -1,0 +1,54 @@
+using Velmora.ClientCore.Storage;
+using Velmora.ClientCore.Storage.Records;
+using Velmora.Economy.Wallet;
+
+namespace Velmora.Events.MedalPass;
+
+/// <summary>How far the player has come in the pass, as it is saved.</summary>
+public sealed class OneTimePassInfo
+{
+    public string currentActivityId
+    {
+        get => Store.CurrentActivityId ?? "";
+        set => Store.CurrentActivityId = value;
+    }
+
+    public bool IsOneTimePassActived
+    {
+        get => Store.IsActived;
+        set => Store.IsActived = value;
+    }
+
+    /// <summary>How often the ladder was begun anew for coins.</summary>
+    public int OneTimePlayCount
+    {
+        get => Store.ActivityPlayCount;
+        set => Store.ActivityPlayCount = value;
+    }
+
+    /// <summary>The steps whose gifts were taken, by their numbers.</summary>
+    public StorageDictionary<string, int> ExchangeRewardsGroup => Store.ExchangeRewardsGroup;
+
+    /// <summary>Passes whose end the player has seen; they never start again.</summary>
+    public StorageList<string> HasFinishActivityIds => Store.HasFinishActivityIds;
+
+    public bool IsShowOpenPanel
+    {
+        get => Store.NeedShowOpenPanel;
+        set => Store.NeedShowOpenPanel = value;
+    }
+
+    public bool IsShowClosePanel
+    {
+        get => Store.NeedShowEndPanel;
+        set => Store.NeedShowEndPanel = value;
+    }
+
+    public int RewardTotalCount
+    {
+        get => MUserInfoManager.Instance.GetGoodsCount(GoodsId.Medal);
+        set => MUserInfoManager.Instance.SetGoodsCount(GoodsId.Medal, value);
+    }
+
+    private static StorageOneTimePassData Store => StorageManager.Instance.GetStorage<StorageDeco>().OneTimePassData;
+}

@@ -1,0 +1,52 @@
+using Velmora.ClientCore.Storage;
+using Velmora.ClientCore.Storage.Records;
+
+namespace Velmora.Events.WinStreak;
+
+/// <summary>The player's streak, as it is saved.</summary>
+public sealed class WinStreekInfo
+{
+    /// <summary>The activity that the rest belongs to.</summary>
+    public string SavedWinStreakId
+    {
+        get => Store.CurrentWinStreakId ?? "";
+        set => Store.CurrentWinStreakId = value;
+    }
+
+    /// <summary>Streaks that are over; they never start again.</summary>
+    public StorageList<string> HasFinishActivityIds => Store.HasFinishActivityIds;
+
+    public bool IsShowOpenPanel
+    {
+        get => Store.IsShowOpenPanel;
+        set => Store.IsShowOpenPanel = value;
+    }
+
+    public bool IsShowClosePanel
+    {
+        get => Store.IsShowClosePanel;
+        set => Store.IsShowClosePanel = value;
+    }
+
+    public bool IsWinStreekActived
+    {
+        get => Store.IsWinStreekActived;
+        set => Store.IsWinStreekActived = value;
+    }
+
+    /// <summary>0 to 3; held at 0 while a level is played.</summary>
+    public int WinStreekLevel
+    {
+        get => Store.WinStreekLevel;
+        set => Store.WinStreekLevel = value;
+    }
+
+    /// <summary>How many streaks were lost.</summary>
+    public int PlayWinStreekCount
+    {
+        get => Store.PlayWinStreekCount;
+        set => Store.PlayWinStreekCount = value;
+    }
+
+    private static StorageWinstreakData Store => StorageManager.Instance.GetStorage<StorageDeco>().WinstreakData;
+}

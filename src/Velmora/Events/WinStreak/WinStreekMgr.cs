@@ -1,0 +1,251 @@
+using System.Globalization;
+using Ostrel.Preferences;
+using Velmora.ClientCore.Base;
+using Velmora.ClientCore.Config;
+using Velmora.ClientCore.Sdk;
+using Velmora.Economy.Wallet;
+using Velmora.Events.Activities;
+using EventManager = Velmora.ClientCore.Base.EventManager;
+
+namespace Velmora.Events.WinStreak;
+
+/// <summary>The win streak: each level won in a row brings more boosters into the next one, up to three times.</summary>
+public sealed class WinStreekMgr : BaseManager<WinStreekMgr>
+{
+    public const int HighestLevel = 3;
+
+    private const string CarriedKey = "lastStreakLevel";
+    private const string HandledKey = "WINSTREAK_ACTIVITY_ID_ManualEnd";
+    private const int EndNoticeSeconds = 86_400;
+
+    private DateTime m_StartTime = DateTime.MaxValue;
+
+    public WinStreekInfo m_WinStreekInfo { get; } = new();
+
+    public DateTime m_EndTime { get; private set; } = DateTime.MinValue;
+
+    /// <summary>The lowest level of a player who takes part.</summary>
+    public int StartMinLevel { get; private set; } = 30;
+
+    /// <summary>The activity that was looked at last.</summary>
+    public string CurrentActivityId { get; private set; } = "";
+
+    public ActivityConfig? actConfig { get; private set; }
+
+    /// <summary>An activity that is over and whose end the player has not been told yet.</summary>
+    public string? NoShowEndManualEndId { get; set; }
+
+    /// <summary>The streak that was carried into the level being played.</summary>
+    public int lastStreakLevel
+    {
+        get => PreferenceStore.GetInt(CarriedKey);
+        set => PreferenceStore.Set(CarriedKey, value);
+    }
+
+    private bool IsLevelReached => MUserInfoManager.Instance.GetLevel() >= StartMinLevel;
+
+    public override void Init()
+    {
+        base.Init();
+        CurrentActivityId = m_WinStreekInfo.SavedWinStreakId;
+    }
+
+    public bool IsWinStreekActived() => m_WinStreekInfo.IsWinStreekActived;
+
+    public int CurrentWinStreekLevel() => m_WinStreekInfo.WinStreekLevel;
+
+    /// <summary>The result of a level.</summary>
+    public void SetWinStreekLevel(bool won)
+    {
+        if (won)
+        {
+            m_WinStreekInfo.WinStreekLevel = Math.Min(m_WinStreekInfo.WinStreekLevel + 1, HighestLevel);
+            return;
+        }
+
+        m_WinStreekInfo.WinStreekLevel = 0;
+        if (lastStreakLevel != 0)
+        {
+            m_WinStreekInfo.PlayWinStreekCount++;
+        }
+    }
+
+    /// <summary>Called when the home screen opens: a level that was left by ending the game counts as lost.</summary>
+    public void updateCountWhenExcepQuit()
+    {
+        if (m_WinStreekInfo.WinStreekLevel == 0 && lastStreakLevel != 0)
+        {
+            lastStreakLevel = 0;
+            m_WinStreekInfo.PlayWinStreekCount++;
+        }
+    }
+
+    public void ActiveWinStreek()
+    {
+        var info = m_WinStreekInfo;
+        if (info.IsWinStreekActived || info.HasFinishActivityIds.Contains(info.SavedWinStreakId))
+        {
+            return;
+        }
+
+        info.IsWinStreekActived = true;
+        info.WinStreekLevel = 0;
+        info.PlayWinStreekCount = 0;
+        lastStreakLevel = 0;
+        EventManager.Fire(EventManagerType.WinSteakStart, null);
+    }
+
+    public void DeActiveWinStreek()
+    {
+        var info = m_WinStreekInfo;
+        if (!info.IsWinStreekActived)
+        {
+            return;
+        }
+
+        if (!info.HasFinishActivityIds.Contains(info.SavedWinStreakId))
+        {
+            info.HasFinishActivityIds.Add(info.SavedWinStreakId);
+        }
+
+        info.IsWinStreekActived = false;
+        info.WinStreekLevel = 0;
+        lastStreakLevel = 0;
+        EventManager.Fire(EventManagerType.WinSteakEnd, null);
+    }
+
+    public void SetAcitivityConfigs(List<ActivityServerConfig> configs, bool server)
+    {
+        configs.FindAll(config => config.ManualEnd).ForEach(EndByHand);
+        var open = configs.FindAll(config => !config.ManualEnd);
+        if (open.Count == 0)
+        {
+            DeActiveWinStreek();
+            CloseWindow();
+            return;
+        }
+
+        foreach (var config in open)
+        {
+            ActiveCheck(config);
+            if (!config.HasEnded)
+            {
+                return;
+            }
+        }
+    }
+
+    /// <summary>Applies one activity.</summary>
+    public void ActiveCheck(ActivityServerConfig config)
+    {
+        var info = m_WinStreekInfo;
+        CurrentActivityId = config.ActivityId;
+        if (config.ActivityId != info.SavedWinStreakId)
+        {
+            OweEndOfSaved();
+            info.IsShowClosePanel = false;
+            info.IsShowOpenPanel = false;
+            info.SavedWinStreakId = config.ActivityId;
+        }
+
+        (m_StartTime, m_EndTime) = (config.Start, config.End);
+        StartMinLevel = StartLevel(config.Config);
+        if (info.IsShowOpenPanel && IsLevelReached && CommonUtil.IsActivityTimeZone(m_StartTime, m_EndTime))
+        {
+            ActiveWinStreek();
+        }
+
+        if (IsLevelReached && CommonUtil.ServerTimeSecond() > CommonUtil.DateTime2Seconds(m_EndTime))
+        {
+            DeActiveWinStreek();
+        }
+    }
+
+    /// <summary>Takes over the configuration of an activity; without one that can be read nobody takes part.</summary>
+    public int StartLevel(string? config)
+    {
+        actConfig = ActivityConfig.TryRead(config);
+        return actConfig?.playerMinLevel ?? int.MaxValue;
+    }
+
+    public bool needShowOpenPanel() =>
+        !m_WinStreekInfo.IsShowOpenPanel && IsLevelReached && CommonUtil.IsActivityTimeZone(m_StartTime, m_EndTime);
+
+    public bool needShowEndPanel() => !m_WinStreekInfo.IsShowClosePanel && IsLevelReached && IsActivityEndZone(m_EndTime);
+
+    /// <summary>Whether an end is not longer ago than the player is still told of it.</summary>
+    public bool IsActivityEndZone(DateTime end) =>
+        CommonUtil.ServerTimeSecond() - CommonUtil.DateTime2Seconds(end) is >= 0 and <= EndNoticeSeconds;
+
+    /// <summary>The boosters of a streak in the order in which they come onto the board: rockets and bombs take turns.</summary>
+    public List<int> sortBoosters(int level)
+    {
+        var row = actConfig?.rewardList?.ElementAtOrDefault(level - 1) ?? TableManager.Instance.GetTableByID<TableWinStreak>(level);
+        if (row == null)
+        {
+            return [];
+        }
+
+        int[] goods = ReadNumbers(row.rewardType), counts = ReadNumbers(row.rewardCount);
+        if (counts.Length == 1 && goods.Length > 0)
+        {
+            return [.. Enumerable.Repeat(goods[0], counts[0])];
+        }
+
+        var left = goods.Zip(counts).ToArray();
+        int Count(int id) => left.Where(entry => entry.First == id).Sum(entry => entry.Second);
+        int pairs = Math.Min(Count(GoodsId.Rocket), Count(GoodsId.Bomb));
+        pairs = pairs < 2 ? 0 : pairs;
+        var sorted = new List<int>();
+        for (int i = 0; i < pairs; i++)
+        {
+            sorted.AddRange([GoodsId.Rocket, GoodsId.Bomb]);
+        }
+
+        foreach (var (id, count) in left)
+        {
+            sorted.AddRange(Enumerable.Repeat(id, count - (id is GoodsId.Rocket or GoodsId.Bomb ? pairs : 0)));
+        }
+
+        return sorted;
+    }
+
+    private static int[] ReadNumbers(string text) =>
+        Array.ConvertAll(text.Split('|', StringSplitOptions.RemoveEmptyEntries), part => int.Parse(part, CultureInfo.InvariantCulture));
+
+    private void EndByHand(ActivityServerConfig config)
+    {
+        if (HandledIds.Contains(HandledKey, config.ActivityId))
+        {
+            return;
+        }
+
+        if (config.ActivityId == m_WinStreekInfo.SavedWinStreakId && !m_WinStreekInfo.HasFinishActivityIds.Contains(config.ActivityId))
+        {
+            DeActiveWinStreek();
+            CloseWindow();
+            NoShowEndManualEndId = config.ActivityId;
+        }
+
+        HandledIds.Add(HandledKey, config.ActivityId);
+    }
+
+    /// <summary>A new activity takes the place of the saved one, whose end the player has not been told yet.</summary>
+    private void OweEndOfSaved()
+    {
+        var info = m_WinStreekInfo;
+        if (info.SavedWinStreakId.Length > 0 && !info.IsShowClosePanel
+            && ActivityRequest.Instance.GetActivityConfigById(info.SavedWinStreakId) is { } previous
+            && CommonUtil.ServerTimeSecond() - CommonUtil.DateTime2Seconds(previous.End) < EndNoticeSeconds)
+        {
+            DeActiveWinStreek();
+            NoShowEndManualEndId = info.SavedWinStreakId;
+        }
+    }
+
+    private void CloseWindow()
+    {
+        m_StartTime = DateTime.MaxValue;
+        m_EndTime = CommonUtil.Second2Datetime((ulong)Math.Max(CommonUtil.ServerTimeSecond() - 60, 0));
+    }
+}

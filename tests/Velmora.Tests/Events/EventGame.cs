@@ -1,0 +1,88 @@
+using Ostrel.Resources;
+using Ostrel.Scenes;
+using Ostrel.Timing;
+using Ostrel.Windowless;
+using Velmora.AppShell.Services;
+using Velmora.ClientCore.Config;
+using Velmora.ClientCore.Sdk;
+using Velmora.Economy.Wallet;
+using Velmora.Events.Activities;
+using Velmora.Events.Lives;
+using Velmora.Tests.ClientCore.Storage;
+using Velmora.Tests.Server;
+using VornixSDK.Network.API.Protocol;
+
+namespace Velmora.Tests.Events;
+
+/// <summary>The rules of the player's fortune on a windowless host, with a server that has timed activities.</summary>
+internal sealed class EventGame : IDisposable
+{
+    public EventGame()
+    {
+        Server.Answer<CGetActivities, SGetActivities>(_ =>
+        {
+            var reply = new SGetActivities();
+            reply.Activities.AddRange(Activities);
+            return (ErrorCode.Success, reply);
+        });
+        Begin();
+    }
+
+    public WindowlessGame Game { get; } = new(ContentLocation.Find());
+
+    public MemoryServer Server { get; } = new() { LoginStatus = LoginStatus.LOGOUT };
+
+    public List<Activity> Activities { get; } = [];
+
+    public LedgerBI Ledger { get; } = new();
+
+    public static MUserInfoManager Wallet => MUserInfoManager.Instance;
+
+    public static Activity CreateActivity(EActivityType type, string id, TimeSpan start, TimeSpan length, string config)
+    {
+        ulong begin = (ulong)((Clock.UtcNow - DateTime.UnixEpoch) + start).TotalMilliseconds;
+        return new Activity
+        {
+            ActivityId = id,
+            ActivityType = type.ToString(),
+            StartTime = begin,
+            EndTime = begin + (ulong)length.TotalMilliseconds,
+            Config = $$"""{"activityconfig":[{{config}}]}""",
+        };
+    }
+
+    /// <summary>Time passes while the game is closed or open; the next second of play then counts it.</summary>
+    public void Pass(TimeSpan time)
+    {
+        Game.Host.Clock.Advance(time);
+        Game.Run(1.1);
+    }
+
+    /// <summary>Ends the game and starts it anew, as the player does in the evening; or kills it.</summary>
+    public void Restart()
+    {
+        Game.Restart();
+        Begin();
+    }
+
+    public void Fetch()
+    {
+        bool isOver = false;
+        ActivityRequest.Instance.RequestActivityInfosFromServer(() => isOver = true);
+        Game.RunUntil(() => isOver);
+    }
+
+    public void Dispose() => Game.Dispose();
+
+    private void Begin()
+    {
+        var services = new Scenode("Services");
+        services.Add<Velmora.ClientCore.Base.EventManager>();
+        services.Add<Velmora.ClientCore.Base.SystemClock>();
+        Saves.Load();
+        TableManager.Instance.InitLocation("rescommon/export/configs/");
+        TessalyCommon.Instance.SetInstances(Ledger);
+        Server.Connect();
+        _ = MLifeManager.Instance;
+    }
+}
