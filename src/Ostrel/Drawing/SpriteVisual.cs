@@ -1,4 +1,5 @@
 using System.Numerics;
+using Ostrel.Scenes;
 using Ostrel.UI;
 
 namespace Ostrel.Drawing;
@@ -6,10 +7,13 @@ namespace Ostrel.Drawing;
 /// <summary>A picture in the world. A hundred canvas units of it are one unit of the world.</summary>
 public sealed class SpriteVisual : Visual
 {
-    private readonly Vertex[] _corners = new Vertex[4];
+    /// <summary>Those of the picture, then those of its light.</summary>
+    private readonly Vertex[] _corners = new Vertex[8];
+
     private Sprite? _sprite;
     private Colour _colour = Colour.White;
     private float _glow;
+    private float _light;
     private bool _isFlippedX;
     private bool _isFlippedY;
     private int _placedVersion;
@@ -43,6 +47,17 @@ public sealed class SpriteVisual : Visual
         set => Set(ref _glow, value);
     }
 
+    /// <summary>Light added to the picture: 1 doubles it.</summary>
+    public float Light
+    {
+        get => _light;
+        set => Set(ref _light, value);
+    }
+
+    /// <summary>It shows only inside this part of the world.</summary>
+    [Templates.RuntimeOnly]
+    public Area? Clip { get; set; }
+
     public bool IsFlippedX
     {
         get => _isFlippedX;
@@ -67,7 +82,9 @@ public sealed class SpriteVisual : Visual
             Place(_sprite);
         }
 
-        batch.Add(_sprite.Page, _corners);
+        batch.Clip = Clip;
+        batch.Add(_sprite.Page, _corners.AsSpan(0, _light > 0 ? 8 : 4));
+        batch.Clip = null;
     }
 
     private void Place(Sprite sprite)
@@ -86,6 +103,11 @@ public sealed class SpriteVisual : Visual
         _corners[1] = new Vertex { Position = Vector2.Transform(low with { X = high.X }, world), Source = end, Ink = ink };
         _corners[2] = new Vertex { Position = Vector2.Transform(high, world), Source = new Vector2(end.X, start.Y), Ink = ink };
         _corners[3] = new Vertex { Position = Vector2.Transform(high with { X = low.X }, world), Source = start, Ink = ink };
+        var light = Ink.Mix(_colour, _light, glow: 1);
+        for (int i = 0; i < 4; i++)
+        {
+            _corners[i + 4] = _corners[i] with { Ink = light };
+        }
     }
 
     private void Set<T>(ref T field, T value)

@@ -58,9 +58,9 @@ internal sealed class EffectAttributes
         {
             return parse(text);
         }
-        catch (Exception exception) when (exception is FormatException or ArgumentException or IndexOutOfRangeException or KeyNotFoundException)
+        catch (Exception error) when (error is FormatException or ArgumentException or IndexOutOfRangeException or KeyNotFoundException)
         {
-            throw Error($"{name}=\"{text}\": {exception.Message}");
+            throw Error($"{name}=\"{text}\": {error.Message}");
         }
     }
 

@@ -115,9 +115,11 @@ internal sealed class EffectReader(EffectBook book, string file, IAssetSource as
                 case "use":
                     Include(part, emitters, jolts);
                     break;
-                default:
-                    emitters.Add(book.Kinds.ContainsKey(kind) ? ReadEmitter(part, palette) : throw part.Error($"There is no kind '{kind}'."));
+                case var _ when book.Kinds.ContainsKey(kind):
+                    emitters.Add(ReadEmitter(part, palette));
                     break;
+                default:
+                    throw part.Error($"There is no kind '{kind}'.");
             }
 
             part.ExpectNoMore();

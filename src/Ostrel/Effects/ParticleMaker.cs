@@ -91,12 +91,13 @@ internal sealed class ParticleMaker(ParticlePool particles, Random random)
         var (sin, cos) = MathF.SinCos(heading + turn);
         var (firstColour, lastColour) = emitter.Colour.Draw(cue.Look?.Palette ?? emitter.Palette, random);
         float size = emitter.Size.Draw(random) * scale;
+        var shift = Rotate((emitter.At + new Vector2(emitter.Run * time, 0)) * scale, turn);
         particles.Add(new Particle
         {
             Emitter = emitter,
             Picture = picture,
             Leader = emitter.Follows ? running : null,
-            Position = (emitter.Follows ? Vector2.Zero : at) + Rotate((emitter.At + new Vector2(emitter.Run * time, 0)) * scale, turn) + start,
+            Position = (emitter.Follows ? Vector2.Zero : at) + shift + start,
             Velocity = new Vector2(cos, sin) * (emitter.Speed.Draw(random) * scale),
             Way = way,
             FirstColour = firstColour,

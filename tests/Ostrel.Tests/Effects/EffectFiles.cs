@@ -15,14 +15,15 @@ internal sealed class EffectFiles : IAssetSource
     public static Sprite CreatePicture(string name) =>
         new(name, new Page(1, 1, [255, 255, 255, 255]), new Area(Vector2.Zero, Vector2.One), new Vector2(128));
 
-    public static IEnumerable<string> Names =>
-        Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "Effects"), "*.xml").Select(file => Path.GetFileNameWithoutExtension(file)!);
+    public static IEnumerable<string> Names => Directory.GetFiles(Folder, "*.xml").Select(file => Path.GetFileNameWithoutExtension(file));
+
+    private static string Folder => Path.Combine(AppContext.BaseDirectory, "Effects");
 
     public EffectBook Load(string name)
     {
         if (!_books.TryGetValue(name, out var book))
         {
-            string file = Path.Combine(AppContext.BaseDirectory, "Effects", name + ".xml");
+            string file = Path.Combine(Folder, name + ".xml");
             _books[name] = book = EffectBook.Parse(File.ReadAllText(file), name, this);
         }
 

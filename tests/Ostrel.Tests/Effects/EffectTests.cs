@@ -151,6 +151,38 @@ public sealed class EffectTests : IDisposable
         Assert.Null(track.Motion);
     }
 
+    [Fact]
+    public void APieceComesBackToItsPlaceEvenWhenInterrupted()
+    {
+        var piece = new Scenode("Piece");
+        piece.Transform.LocalPosition = new Vector3(1, 2, 0);
+        piece.Transform.LocalScale = new Vector3(.6f);
+        var picture = piece.Add<SpriteVisual>();
+        var mover = piece.Add<Mover>();
+        mover.Field = _field;
+        _game.Frame();
+        mover.Play("special-born");
+        Assert.Equal(.3f, piece.Transform.LocalScale.X, .001f);
+        Assert.Equal(1, picture.Light);
+        _game.Run(.2);
+        mover.Play("hop");
+        _game.Run(.24);
+        Assert.True(piece.Transform.LocalPosition.Y > 2.3f);
+        piece.SetActive(false);
+        AssertAtRest();
+        piece.SetActive(true);
+        mover.Play("refuse");
+        _game.Run(.4);
+        AssertAtRest();
+
+        void AssertAtRest()
+        {
+            Assert.Equal(new Vector3(1, 2, 0), piece.Transform.LocalPosition);
+            Assert.Equal(new Vector3(.6f), piece.Transform.LocalScale);
+            Assert.Equal(0, picture.Light);
+        }
+    }
+
     [Theory]
     [InlineData("2", 0, 2)]
     [InlineData("1>3", .5f, 2)]

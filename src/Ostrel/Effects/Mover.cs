@@ -1,0 +1,83 @@
+using System.Numerics;
+using Ostrel.Drawing;
+using Ostrel.Scenes;
+using Ostrel.Timing;
+
+namespace Ostrel.Effects;
+
+/// <summary>
+/// Moves its object in its place: a squash, a wobble, a pulse. Where the object stands when a movement begins is where it comes
+/// back to. Light and alpha go to a <see cref="SpriteVisual"/> on the same object.
+/// </summary>
+public sealed class Mover : StageletBehaviour, IEveryFrame
+{
+    private MotionTrack _track;
+    private SpriteVisual? _picture;
+    private Vector3 _place;
+    private Vector3 _scale;
+    private float _angle;
+    private float _alpha;
+    private float _worldUnit;
+
+    /// <summary>Where motions come from by name, and whose blows hold them.</summary>
+    public EffectField? Field { get; set; }
+
+    /// <summary>The movement that it is making now.</summary>
+    public Motion? Motion => _track.Motion;
+
+    /// <summary>Begins a movement of the field's book; see <see cref="MotionTrack.Play"/>.</summary>
+    public void Play(string motion, float strength = 1, float delay = 0)
+    {
+        if (Field.Alive()?.Book is { } book)
+        {
+            Play(book.GetMotion(motion), strength, delay);
+        }
+    }
+
+    public void Play(Motion motion, float strength = 1, float delay = 0)
+    {
+        if (_track.Motion == null)
+        {
+            _picture = Node.TryGet<SpriteVisual>();
+            (_place, _scale, _angle) = (Transform.LocalPosition, Transform.LocalScale, Transform.LocalAngle);
+            _alpha = _picture == null ? 1 : _picture.Alpha;
+            _worldUnit = Node.Parent.Alive() is { } parent ? 1 / parent.Transform.Scale.X : 1;
+        }
+
+        _track.Play(motion, strength, delay);
+        Take(_track.Pose);
+    }
+
+    /// <summary>Ends the movement at once.</summary>
+    public void Stop()
+    {
+        if (_track.Motion != null)
+        {
+            _track.Stop();
+            Take(Pose.Rest);
+        }
+    }
+
+    public void EveryFrame()
+    {
+        if (_track.Motion != null)
+        {
+            _track.Update(Field == null ? Clock.Step : Field.Step);
+            Take(_track.Pose);
+        }
+    }
+
+    protected override void OnDisable() => Stop();
+
+    private void Take(Pose pose)
+    {
+        Transform.LocalPosition = _place + new Vector3(pose.Offset * _worldUnit, 0);
+        Transform.LocalScale = _scale * new Vector3(pose.Scale, 1);
+        Transform.LocalAngle = _angle + pose.Turn;
+        if (_picture != null)
+        {
+            _picture.Light = pose.Light;
+            _picture.Alpha = _alpha * pose.Alpha;
+        }
+    }
+}
