@@ -48,8 +48,8 @@ public sealed class Camera : StageletBehaviour
 
     public float Far { get; set; } = 1000;
 
-    /// <summary>Which <see cref="Layers"/> it shows, a bit for each.</summary>
-    public uint Mask { get; set; } = uint.MaxValue;
+    /// <summary>Which <see cref="Layers"/> it shows, a bit for each; normally all but <see cref="Layers.Front"/>.</summary>
+    public uint Mask { get; set; } = ~(1u << Layers.Front);
 
     /// <summary>The part of the window that it fills: left, bottom, width and height in shares.</summary>
     public Vector4 Viewport { get; set; } = new(0, 0, 1, 1);

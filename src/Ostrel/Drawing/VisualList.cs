@@ -34,35 +34,37 @@ internal sealed class VisualList
         _version = tree.Version;
         _visuals.Clear();
         _places.Clear();
-        Collect(tree.Active.RootList, Layers.Default);
-        Collect(tree.Kept.RootList, Layers.Default);
+        Collect(tree.Active.RootList, Layers.Default, 0);
+        Collect(tree.Kept.RootList, Layers.Default, 0);
         CollectionsMarshal.AsSpan(_places).Sort(CollectionsMarshal.AsSpan(_visuals));
     }
 
-    private void Collect(List<Scenode> nodes, int parentLayer)
+    private void Collect(List<Scenode> nodes, int parentLayer, int parentLift)
     {
         foreach (var node in nodes)
         {
             int layer = node.OwnLayer ?? parentLayer;
+            int lift = parentLift + node.Lift;
             foreach (var component in node.Components)
             {
                 if (component.Alive() is Visual visual)
                 {
                     visual.LayerBit = 1u << layer;
-                    _places.Add(GetPlace(visual, _visuals.Count));
+                    _places.Add(GetPlace(visual, visual.Order + lift, _visuals.Count));
                     _visuals.Add(visual);
                 }
             }
 
-            Collect(node.ChildList, layer);
+            Collect(node.ChildList, layer, lift);
         }
     }
 
     /// <summary>One number that sorts by sorting layer, order and place in the tree.</summary>
-    private static long GetPlace(Visual visual, int index)
+    private static long GetPlace(Visual visual, int order, int index)
     {
         const int most = (1 << 23) - 1;
-        long order = Math.Clamp(visual.Order, -most, most) + most;
-        return ((long)Math.Clamp(visual.SortingLayer, short.MinValue, short.MaxValue) << 44) | (order << 20) | (long)index;
+        return ((long)Math.Clamp(visual.SortingLayer, short.MinValue, short.MaxValue) << 44)
+            | ((Math.Clamp(order, -most, most) + (long)most) << 20)
+            | (long)index;
     }
 }

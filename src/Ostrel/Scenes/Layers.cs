@@ -8,7 +8,10 @@ public static class Layers
     public const int Default = 0;
     public const int Ui = 5;
 
-    private static readonly Slot<Dictionary<string, int>> Names = new(() => new() { ["Default"] = Default, ["UI"] = Ui });
+    /// <summary>What lies over all scenes. Only cameras that ask for it show it.</summary>
+    public const int Front = 31;
+
+    private static readonly Slot<Dictionary<string, int>> Names = new(() => new() { ["Default"] = Default, ["UI"] = Ui, ["Front"] = Front });
 
     public static void Name(int layer, string name) => Names.Value[name] = layer;
 

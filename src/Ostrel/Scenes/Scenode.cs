@@ -46,6 +46,17 @@ public sealed partial class Scenode : SceneObject
         }
     }
 
+    /// <summary>Raises the drawing order of everything here: it counts on top of the visuals' own orders and of the parents' lifts.</summary>
+    public int Lift
+    {
+        get;
+        set
+        {
+            field = value;
+            Scene?.NoteChange();
+        }
+    }
+
     public Transform Transform { get; private set; }
 
     /// <summary>The placement as a UI rectangle; only asked for where there is one.</summary>

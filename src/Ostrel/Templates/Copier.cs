@@ -22,6 +22,7 @@ internal sealed class Copier
         var copy = Scenode.CreateDormant(original.Name, original.Transform is RectTransform);
         _copies[original] = copy;
         copy.OwnLayer = original.OwnLayer;
+        copy.Lift = original.Lift;
         copy.SetActive(original.IsActiveSelf);
         original.Transform.CopyTo(copy.Transform);
         foreach (var component in original.Components)

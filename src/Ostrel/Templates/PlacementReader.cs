@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Ostrel.Scenes;
 
@@ -19,6 +20,9 @@ internal static class PlacementReader
                 return true;
             case "layer":
                 node.Layer = int.TryParse(text, out int layer) ? layer : Layers.Get(text);
+                return true;
+            case "lift":
+                node.Lift = int.Parse(text, CultureInfo.InvariantCulture);
                 return true;
             case "turn":
                 var turn = text.AsSpan().Trim().IndexOfAny(' ', ',') < 0 ? new Vector3(0, 0, ValueReader.ReadNumbers(text, 1, 1)[0]) : ValueReader.ReadVector3(text);

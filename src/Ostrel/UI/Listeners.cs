@@ -8,6 +8,8 @@ public sealed class Listeners
 {
     private Action? _actions;
 
+    public bool IsEmpty => _actions == null;
+
     public void Add(Action action) => _actions += action;
 
     public void Remove(Action action) => _actions -= action;

@@ -1,6 +1,7 @@
 using Ostrel.Hosting;
 using Ostrel.Resources;
 using Ostrel.Scenes;
+using Ostrel.Templates;
 using Ostrel.Text;
 using Ostrel.UI;
 using Velmora.ClientCore.Sound;
@@ -24,5 +25,6 @@ public static class VelmoraGame
         byte[] font = PackagedResources.Load<byte[]>("Fonts/OpenSans-ExtraBold") ?? throw new FileNotFoundException("The game's font is missing.");
         FontBook.Add(FontBook.Default, new FontStack(SystemFonts.Find, new FontFace("Open Sans", font)));
         UiSounds.SetPlayer(static name => MixingDesk.Play(name));
+        SceneLoader.Source.GetTemplate("Frame").Instantiate();
     }
 }

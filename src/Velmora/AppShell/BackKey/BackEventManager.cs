@@ -1,0 +1,120 @@
+using Ostrel.Hosting;
+using Ostrel.Scenes;
+using Velmora.AppShell.Services;
+using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Base;
+using Velmora.ClientCore.Sdk;
+
+namespace Velmora.AppShell.BackKey;
+
+/// <summary>Leads the back key to those who may have a use for it, the lowest priority first, until one has dealt with it.</summary>
+public sealed class BackEventManager : StageletSingleton<BackEventManager>
+{
+    /// <summary>For the step of a tutorial, which comes before everything else.</summary>
+    public const int TutorialPriority = -2;
+
+    private const int WindowPriority = -1;
+
+    private readonly List<ActionItem> actionHandlers = [];
+    private readonly List<SceneObject> blockers = [];
+
+    /// <summary>Whether somebody keeps the player from leaving. The handlers are asked all the same.</summary>
+    public static bool ForbidenExit
+    {
+        get
+        {
+            Instance.blockers.RemoveAll(static blocker => blocker == null);
+            return Instance.blockers.Count > 0;
+        }
+    }
+
+    /// <summary>Keeps the player from leaving the game or the level, until it is allowed again or the owner has gone.</summary>
+    public static void ForbidExit(SceneObject owner)
+    {
+        if (!Instance.blockers.Contains(owner))
+        {
+            Instance.blockers.Add(owner);
+        }
+    }
+
+    public static void AllowExit(SceneObject owner) => Instance.blockers.Remove(owner);
+
+    /// <param name="handler">Answers whether it has dealt with the key.</param>
+    /// <param name="priority">Smaller ones are asked first.</param>
+    /// <param name="name">For the log, and to remove it by.</param>
+    public static void Subscribe(Func<bool> handler, int priority, string name)
+    {
+        var all = Instance.actionHandlers;
+        if (!all.Exists(item => item.Handler == handler && item.Priority == priority))
+        {
+            int index = all.FindIndex(item => item.Priority > priority);
+            all.Insert(index < 0 ? all.Count : index, new ActionItem(name, priority, handler));
+        }
+    }
+
+    public static void UnSubscribe(Func<bool> handler, int priority)
+    {
+        if (Instance != null)
+        {
+            Instance.actionHandlers.RemoveAll(item => item.Handler == handler && item.Priority == priority);
+        }
+    }
+
+    public static void UnSubscribe(string name)
+    {
+        if (Instance != null)
+        {
+            Instance.actionHandlers.RemoveAll(item => item.Name == name);
+        }
+    }
+
+    /// <summary>The key went down.</summary>
+    public void Back()
+    {
+        // A handler may add others or remove itself.
+        for (int i = 0; i < actionHandlers.Count; i++)
+        {
+            var item = actionHandlers[i];
+            bool isSettled = Ask(item);
+            DebugUtil.Log($"BackEvent: {item.Name}:{isSettled},priority:{item.Priority}");
+            if (isSettled)
+            {
+                return;
+            }
+        }
+    }
+
+    /// <summary>What the key does when nobody else wants it: it asks whether the player wants to leave.</summary>
+    public bool HandleBackAction()
+    {
+        if (!ForbidenExit && SceneLoader.Active.Name != TessalyCommonConst.GameSceneName)
+        {
+            PopWindowBuilder.Pop(PopName.GameExitGamePanel);
+        }
+
+        return true;
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Device.Instance.AddBackButtonCallback(Back);
+        Subscribe(UIManager.Instance.Back, WindowPriority, "Top window");
+        Subscribe(HandleBackAction, int.MaxValue, "Exit Panel");
+    }
+
+    private static bool Ask(ActionItem item)
+    {
+        try
+        {
+            return item.Handler();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"Register action {item.Name} throw a error in BackEventManager {error}");
+            return false;
+        }
+    }
+
+    private sealed record ActionItem(string Name, int Priority, Func<bool> Handler);
+}

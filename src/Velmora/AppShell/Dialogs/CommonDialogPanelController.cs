@@ -1,0 +1,97 @@
+using Ostrel.Scenes;
+using Ostrel.UI;
+using Velmora.AppShell.BackKey;
+using Velmora.AppShell.Texts;
+using Velmora.AppShell.Windows;
+
+namespace Velmora.AppShell.Dialogs;
+
+/// <summary>Asks what its <see cref="CommonPanelData"/> says.</summary>
+public class CommonDialogPanelController : PopWindow
+{
+    /// <summary>What the panel needs above and below the message: with the large button, and with two small ones.</summary>
+    private const float RoomForOne = 326;
+    private const float RoomForTwo = 286;
+
+    private CommonPanelData data = new();
+
+    private bool withCancleButton => data.cancelBtnName.Length > 0;
+
+    /// <summary>The mildest answer that the dialog offers.</summary>
+    public override bool OnBack()
+    {
+        if (data.displayCloseBtn)
+        {
+            onClose();
+        }
+        else if (withCancleButton)
+        {
+            onCancle();
+        }
+        else if (data.clickOkNotClose)
+        {
+            BackEventManager.Instance.HandleBackAction();
+        }
+        else
+        {
+            onOk();
+        }
+
+        return true;
+    }
+
+    protected override void Initialize()
+    {
+        CloseButton!.Clicked.Add(onClose);
+        foreach (string group in (string[])["btn_connect", "btn_connect2", "btn_loss"])
+        {
+            Node.Get<Button>(group + "/OkBtn").Clicked.Add(onOk);
+            Node.Find(group).TryFind("CancelBtn").Alive()?.Get<Button>().Clicked.Add(onCancle);
+        }
+    }
+
+    protected override void Show(object?[] objs)
+    {
+        data = objs.FirstOrDefault() as CommonPanelData ?? data;
+        CloseButton!.Node.SetActive(data.displayCloseBtn);
+        SetText(Node.Find("BaseBoard/TitleText"), data.title);
+        var message = Node.Find("BaseBoard/Message");
+        SetText(message, data.message);
+        Rect.Size = Rect.Size with { Y = message.Rect.Height + (withCancleButton ? RoomForTwo : RoomForOne) };
+
+        string shown = !withCancleButton ? "btn_connect" : data.isOkLoss ? "btn_loss" : "btn_connect2";
+        foreach (string group in (string[])["btn_connect", "btn_connect2", "btn_loss"])
+        {
+            Node.Find(group).SetActive(group == shown);
+        }
+
+        SetText(Node.Find(shown + "/OkBtn/Text"), data.okBtnName);
+        if (withCancleButton)
+        {
+            SetText(Node.Find(shown + "/CancelBtn/Text"), data.cancelBtnName);
+        }
+    }
+
+    private static void SetText(Scenode label, string text) => label.Get<Label>().Text = LocaleConfigManager.Instance.GetLocalizedString(text);
+
+    private void onOk() => Answer(data.okListener, closes: !data.clickOkNotClose);
+
+    private void onCancle() => Answer(data.cancelListener);
+
+    private void onClose() => Answer(data.thirdBtnListener ?? data.cancelListener);
+
+    private void Answer(Action? listener, bool closes = true)
+    {
+        try
+        {
+            listener?.Invoke();
+        }
+        finally
+        {
+            if (closes)
+            {
+                CloseButtonClick();
+            }
+        }
+    }
+}

@@ -1,0 +1,30 @@
+namespace Velmora.AppShell.Dialogs;
+
+/// <summary>What the common dialog asks. Its texts may be keys, such as "&amp;key.UI_GENERAL_BUTTON_Ok".</summary>
+public sealed class CommonPanelData
+{
+    public string title { get; init; } = "";
+
+    public string message { get; init; } = "";
+
+    public bool displayCloseBtn { get; init; } = true;
+
+    public string okBtnName { get; init; } = "&key.UI_GENERAL_BUTTON_Ok";
+
+    public Action? okListener { get; init; }
+
+    /// <summary>Without a name there is only the OK button.</summary>
+    public string cancelBtnName { get; init; } = "";
+
+    /// <summary>Also what the close button does.</summary>
+    public Action? cancelListener { get; init; }
+
+    /// <summary>What the close button does instead, if it is set.</summary>
+    public Action? thirdBtnListener { get; init; }
+
+    /// <summary>Whether the dialog stays when OK is clicked.</summary>
+    public bool clickOkNotClose { get; init; }
+
+    /// <summary>Whether OK loses something: then the other answer is the green one.</summary>
+    public bool isOkLoss { get; init; }
+}

@@ -1,0 +1,22 @@
+using Ostrel.Hosting;
+using Ostrel.UI;
+using Velmora.AppShell.Services;
+using Velmora.AppShell.Windows;
+
+namespace Velmora.AppShell.Dialogs;
+
+/// <summary>Asks whether the player wants to leave the game.</summary>
+public sealed class GameExitGamePanelController : PopWindow
+{
+    protected override void Initialize()
+    {
+        Node.Get<Button>("FiveStar/GreenImage").Clicked.Add(CloseButtonClick);
+        Node.Get<Button>("OneToFourStar/GreenImage").Clicked.Add(ExitGame);
+    }
+
+    private static void ExitGame()
+    {
+        TessalyCommon.Instance.m_Music.StopAllMusic();
+        RunningGame.Current.End();
+    }
+}

@@ -1,0 +1,130 @@
+using Ostrel.Hosting;
+using Ostrel.Scenes;
+using Velmora.AppShell.Services;
+using Velmora.AppShell.Texts;
+
+namespace Velmora.AppShell.Windows;
+
+/// <summary>
+/// The base of all windows. The class "NameController" runs the template "Name"; <see cref="UIManager"/> brings them together.
+/// <see cref="PrivateAwake"/>: once, when the texts are localised.
+/// <see cref="OnOpenWindow"/>: each time somebody opens it, with that one's data; it is visible by then.
+/// <see cref="OnReloadWindow"/>: when the window above it has closed.
+/// <see cref="OnCloseWindow"/>: before it is hidden or destroyed; it still looks as before.
+/// </summary>
+public abstract class UIWindow : StageletBehaviour, IUiElement
+{
+    private WindowMotion? motion;
+    private bool isClosing;
+
+    /// <summary>The name by which the window is remembered; readable even when it has gone.</summary>
+    public string WindowName { get; internal set; } = "";
+
+    public UIWindowType m_WindowType { get; internal set; }
+
+    /// <summary>Whether it is shown, perhaps below others.</summary>
+    public bool mIsOpen { get; private set; }
+
+    protected bool isPlayDefaultOpenAudio { get; set; } = true;
+
+    protected bool isPlayDefaultCloseAudio { get; set; } = true;
+
+    /// <summary>Answers the back key while it is the top window.</summary>
+    /// <returns>Whether that settles it; if not, the next one is asked.</returns>
+    public virtual bool OnBack() => CloseWindowWithinUIMgr(true);
+
+    public bool CloseWindowWithinUIMgr(bool destroy) => UIManager.Instance.CloseWindow(WindowName, destroy);
+
+    internal void Open(object?[] objs)
+    {
+        ShowUI();
+        Run(() => OnOpenWindow(objs), nameof(OnOpenWindow));
+        if (isPlayDefaultOpenAudio)
+        {
+            TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.OpenPanel_Sound_ID);
+        }
+    }
+
+    internal void Close(bool destroy)
+    {
+        if (isClosing)
+        {
+            return;
+        }
+
+        isClosing = true;
+        bool wasOpen = mIsOpen;
+        Run(() => OnCloseWindow(destroy), nameof(OnCloseWindow));
+        if (wasOpen && isPlayDefaultCloseAudio)
+        {
+            TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.ClosePanel_Sound_ID);
+        }
+
+        isClosing = false;
+        mIsOpen = false;
+        Action leave = destroy ? Node.Destroy : () => Node.SetActive(false);
+        if (wasOpen && motion != null)
+        {
+            motion.Close(leave);
+        }
+        else
+        {
+            leave();
+        }
+    }
+
+    internal void Reload()
+    {
+        ShowUI();
+        Run(OnReloadWindow, nameof(OnReloadWindow));
+    }
+
+    protected abstract void PrivateAwake();
+
+    protected virtual void OnOpenWindow(object?[] objs)
+    {
+    }
+
+    protected virtual void OnCloseWindow(bool destroy)
+    {
+    }
+
+    protected virtual void OnReloadWindow()
+    {
+    }
+
+    protected override void OnCreate()
+    {
+        TextLocaleHelper.SetTextLocale(Node, withInactive: true);
+        PrivateAwake();
+    }
+
+    protected override void OnDestroy() => motion?.Dispose();
+
+    /// <summary>A mistake in a window's own code must not leave it standing in the player's way.</summary>
+    private void Run(Action hook, string name)
+    {
+        try
+        {
+            hook();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"{this}, {name}: {error}");
+        }
+    }
+
+    private void ShowUI()
+    {
+        if (mIsOpen)
+        {
+            return;
+        }
+
+        mIsOpen = true;
+        motion ??= WindowMotion.TryCreate(this);
+        motion?.Settle();
+        Node.SetActive(true);
+        motion?.Open();
+    }
+}

@@ -1,0 +1,57 @@
+using Ostrel.Hosting;
+using Ostrel.Scenes;
+using Ostrel.Templates;
+using Velmora.ClientCore.Base;
+using Velmora.Net.Bundles;
+
+namespace Velmora.AppShell.Windows;
+
+/// <summary>The canvas of all windows. It makes them from their templates, later ones in front.</summary>
+public sealed class UiRoot : Manager<UiRoot>, IUiElement
+{
+    /// <summary>How far a window's lift is above the one before, which leaves room for orders of its own.</summary>
+    private const int OrdersAWindow = 10;
+
+    private Veils? veils;
+
+    /// <summary>The parent of every window.</summary>
+    public Scenode mRoot { get; set; } = null!;
+
+    /// <summary>What the next window is lifted by, besides what its type adds. Whoever clears the screen sets it back.</summary>
+    [RuntimeOnly]
+    public int CanvasOrder { get; set; } = OrdersAWindow;
+
+    internal Veils Veils => veils ??= new Veils(mRoot);
+
+    internal UIWindow? CreateWindow(string windowName, UIWindowType windowType)
+    {
+        if (ResourcesManager.Instance.LoadResource<Scenode>($"ResCommon/Export/UI/{windowType}/{windowName}").Alive() is not { } template)
+        {
+            return null;
+        }
+
+        string name = windowName[(windowName.LastIndexOf('/') + 1)..];
+        if (ComponentTypes.Known.TryFind(name + "Controller") is not { } type || !type.IsSubclassOf(typeof(UIWindow)))
+        {
+            Log.Error(name + " Cant find UIWindow");
+            return null;
+        }
+
+        var node = template.Instantiate(mRoot);
+        var window = (UIWindow)node.Add(type);
+        window.m_WindowType = windowType;
+        SetCanvasOrder(node, windowType);
+        return window;
+    }
+
+    private void SetCanvasOrder(Scenode window, UIWindowType windowType)
+    {
+        window.Lift = CanvasOrder + windowType switch
+        {
+            UIWindowType.PopupTip => 1500,
+            UIWindowType.Normal => 10,
+            _ => 0,
+        };
+        CanvasOrder += OrdersAWindow;
+    }
+}

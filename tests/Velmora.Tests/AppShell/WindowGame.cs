@@ -1,0 +1,47 @@
+using System.Numerics;
+using Ostrel.Hosting;
+using Ostrel.Input;
+using Ostrel.Resources;
+using Ostrel.Scenes;
+using Ostrel.Windowless;
+using Velmora.AppShell.StartUp;
+using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Config;
+
+namespace Velmora.Tests.AppShell;
+
+/// <summary>The game's own windows without a scene below them, and a player's hand.</summary>
+internal sealed class WindowGame : IDisposable
+{
+    public WindowGame()
+    {
+        VelmoraGame.Prepare();
+        TableManager.Instance.InitLocation("rescommon/export/configs/");
+    }
+
+    public WindowlessGame Game { get; } = new(ContentLocation.Find());
+
+    /// <summary>The names of the windows that lie in the tree, from back to front; fading ones among them.</summary>
+    public static string Shown => string.Join(' ', UiRoot.Instance.mRoot.Children
+        .Where(node => node.IsActive && node.Name != "Veil").OrderBy(node => node.Lift).Select(node => node.Name));
+
+    public void Press(Key key)
+    {
+        Game.Host.Window.Press(key);
+        Game.Frame();
+    }
+
+    /// <summary>Clicks on something, whatever lies over it.</summary>
+    public void Click(Scenode node)
+    {
+        var window = Game.Host.Window;
+        var middle = node.Rect.Rect.Centre;
+        window.Pointer = UiView.ToScreen(node.Transform.ToWorld(new Vector3(middle, 0)));
+        window.IsPointerDown = true;
+        Game.Frame();
+        window.IsPointerDown = false;
+        Game.Frame();
+    }
+
+    public void Dispose() => Game.Dispose();
+}

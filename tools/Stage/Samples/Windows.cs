@@ -1,0 +1,69 @@
+using Ostrel.Drawing;
+using Ostrel.Scenes;
+using Ostrel.Templates;
+using Ostrel.UI;
+using Velmora.AppShell.Dialogs;
+using Velmora.AppShell.Windows;
+using Velmora.Net.Bundles;
+
+namespace Stage.Samples;
+
+/// <summary>Opens the windows that every part of the game uses, in any order.</summary>
+public sealed class Windows : Sample
+{
+    private int count;
+
+    public override string About => "dialogs, toasts, the busy overlay and the change of scenes, each by a button";
+
+    protected override void OnCreate()
+    {
+        var ground = new Scenode("Ground", Node).Add<Image>();
+        ground.Sprite = ResourcesManager.Instance.LoadResource<Sprite>("Match3Submodule/Export/Texture/chapterScene/bg_game_chapter1");
+        ground.Node.Add<Backdrop>();
+
+        Add("Question", () => Ask(new()
+        {
+            title = "Play again?",
+            message = "You can try this level as often as you like.",
+            okBtnName = "&key.UI_GENERAL_BUTTON_Yes",
+            cancelBtnName = "&key.UI_GENERAL_BUTTON_No",
+        }));
+        Add("Loss", () => Ask(new()
+        {
+            title = "&key.UI_FACEBOOK_Disconnect_Title",
+            message = "&key.UI_FACEBOOK_Disconnect_Msg",
+            okBtnName = "&key.UI_FACEBOOK_Disconnect_Button_Yes",
+            cancelBtnName = "&key.UI_FACEBOOK_Disconnect_Button_No",
+            isOkLoss = true,
+        }));
+        Add("News", () => Ask(new()
+        {
+            title = "&key.UI_CHOOSE_PROFILE_Title_Success",
+            message = "&key.UI_CHOOSE_PROFILE_Msg_Restored",
+            displayCloseBtn = false,
+        }));
+        Add("Chain", () => Ask(new()
+        {
+            title = "One more?",
+            message = "OK opens the next question above this one, which then closes.",
+            cancelBtnName = "&key.UI_GENERAL_BUTTON_No",
+            okListener = () => PopWindowBuilder.Pop(PopName.GameLoadRetryPanel, new CommonPanelData { title = "Next", message = "Here it is." }),
+        }));
+        Add("No network", () => PopWindowBuilder.Pop(PopName.GameNoWifiTipPanel));
+        Add("Exit", () => PopWindowBuilder.Pop(PopName.GameExitGamePanel));
+    }
+
+    private static void Ask(CommonPanelData data) => PopWindowBuilder.Pop(PopName.CommonDialogPanel, data);
+
+    private void Add(string name, Action open)
+    {
+        var template = ResourcesManager.Instance.LoadResource<Scenode>("ResCommon/Export/UI/Parts/ButtonBlue")!;
+        var button = template.Instantiate(Node, name);
+        (button.Rect.AnchorMin, button.Rect.AnchorMax) = (new(.5f, 1), new(.5f, 1));
+        button.Rect.Size = new(320, 88);
+        button.Rect.AnchoredPosition = new(count % 2 == 0 ? -170 : 170, -90 - count / 2 * 110);
+        button.Get<Label>("Text").Text = name;
+        button.Get<Button>().Clicked.Add(open);
+        count++;
+    }
+}
