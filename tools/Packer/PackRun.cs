@@ -91,6 +91,7 @@ internal sealed class PackRun(ContentTree tree, string output)
                 else if (file.Extension == ".json")
                 {
                     mistakes.UnionWith(tables.Check(folder, file));
+                    mistakes.UnionWith(LevelCheck.Check(folder, file));
                 }
             }
 

@@ -25,6 +25,8 @@ public sealed class DesignNode
     private string Place => parent == null ? ""
         : $"{parent.Place}{name}{(index < 0 ? "" : string.Create(CultureInfo.InvariantCulture, $"[{index}]"))}: ";
 
+    internal bool Has(string key) => TryGetValue(key) != null;
+
     internal DesignNode? TryGet(string key) => TryGetValue(key) is { } found ? new DesignNode(found, this, key) : null;
 
     /// <summary>All records of a list, none when there is no such list.</summary>
@@ -113,7 +115,7 @@ public sealed class DesignNode
             : throw Fault($"\"{key}\" should be a number, not '{text}'");
     }
 
-    private string GetRequired(string key) => TryGetValue(key) == null ? throw Fault($"there is no \"{key}\"") : GetText(key);
+    private string GetRequired(string key) => Has(key) ? GetText(key) : throw Fault($"there is no \"{key}\"");
 
     private JsonElement? TryGetValue(string key) =>
         value.TryGetProperty(key, out var found) && found.ValueKind != JsonValueKind.Null ? found : null;

@@ -22,7 +22,7 @@ public sealed class DiscolorElementExtension
         {
             extension.activeDiscolorRandom = node.GetBool("activeDiscolorRandom");
             extension.randomListCount = node.GetInt("randomListCount");
-            extension.randomList = node.TryGet("randomList") == null ? [] : node.GetNumbers("randomList");
+            extension.randomList = node.Has("randomList") ? node.GetNumbers("randomList") : [];
             extension.discolorElementOfGroup = node.TryGet("discolorElementOfGroup") is { } group ? GeneratorGroup.Parse(group) : new GeneratorGroup();
         }
 

@@ -8,29 +8,37 @@ public sealed partial class LevelDesign
     /// <summary>Reads a level file. What can't be read is a <see cref="FormatException"/> that tells where it stands.</summary>
     public static LevelDesign Parse(string text)
     {
-        using var document = JsonDocument.Parse(text);
-        var node = new DesignNode(document.RootElement);
-        return new LevelDesign
+        try
         {
-            ID = node.GetInt("ID"),
-            colorCount = node.GetInt("colorCount"),
-            firstStarScore = node.GetInt("firstStarScore"),
-            secondStarScore = node.GetInt("secondStarScore"),
-            thirdStarScore = node.GetInt("thirdStarScore"),
-            rocketHorizontalProbability = node.GetFloat("rocketHorizontalProbability"),
-            movesCount = node.GetInt("movesCount"),
-            width = node.GetInt("width"),
-            height = node.GetInt("height"),
-            DropHeight = node.GetInt("DropHeight"),
-            path = node.GetText("path"),
-            elementGroups = node.GetAll("elementGroups", ElementGroup.Parse),
-            generatorGroups = node.GetAll("generatorGroups", GeneratorGroup.Parse),
-            generatorExtension = GeneratorExtension.Parse(node.TryGet("generatorExtension")),
-            goals = node.GetAll("goals", LevelGoalInfo.Parse),
-            dropSlots = node.GetAll("dropSlots", SlotSettings.Parse),
-            slots = node.GetAll("slots", SlotSettings.Parse),
-        };
+            using var document = JsonDocument.Parse(text);
+            return Read(new DesignNode(document.RootElement));
+        }
+        catch (JsonException fault)
+        {
+            throw new FormatException(fault.Message, fault);
+        }
     }
+
+    private static LevelDesign Read(DesignNode node) => new()
+    {
+        ID = node.GetInt("ID"),
+        colorCount = node.GetInt("colorCount"),
+        firstStarScore = node.GetInt("firstStarScore"),
+        secondStarScore = node.GetInt("secondStarScore"),
+        thirdStarScore = node.GetInt("thirdStarScore"),
+        rocketHorizontalProbability = node.GetFloat("rocketHorizontalProbability"),
+        movesCount = node.GetInt("movesCount"),
+        width = node.GetInt("width"),
+        height = node.GetInt("height"),
+        DropHeight = node.GetInt("DropHeight"),
+        path = node.GetText("path"),
+        elementGroups = node.GetAll("elementGroups", ElementGroup.Parse),
+        generatorGroups = node.GetAll("generatorGroups", GeneratorGroup.Parse),
+        generatorExtension = GeneratorExtension.Parse(node.TryGet("generatorExtension")),
+        goals = node.GetAll("goals", LevelGoalInfo.Parse),
+        dropSlots = node.GetAll("dropSlots", SlotSettings.Parse),
+        slots = node.GetAll("slots", SlotSettings.Parse),
+    };
 
     /// <summary>The plain values of the level.</summary>
     public string ToJson() => DesignText.Write(PlainValues);

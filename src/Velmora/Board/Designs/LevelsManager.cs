@@ -1,10 +1,142 @@
+using System.Globalization;
+using Ostrel.Hosting;
+using Ostrel.Resources;
+using Ostrel.Scenes;
 using Velmora.ClientCore.Base;
+using Velmora.ClientCore.Config;
+using Velmora.ClientCore.Storage;
+using Velmora.ClientCore.Storage.Records;
+using Velmora.Economy.Wallet;
+using Velmora.Net.Bundles;
 
 namespace Velmora.Board.Designs;
 
 /// <summary>Finds the design of a level by its number, and starts levels.</summary>
 public sealed class LevelsManager : BaseManager<LevelsManager>
 {
-    /// <summary>The design of the level that is played, or about to be.</summary>
-    public LevelDesign? currLevelDesign { get; set; }
+    public const string Level_AB_Test_Key = "levelTest";
+    public const string A_Group = "a";
+    public const string B_Group = "b";
+
+    private const string GameScene = "Game";
+    private const string Folder = "Match3Submodule/Export/levels/Release/";
+
+    private readonly Dictionary<int, LevelDesign> designs = [];
+
+    /// <summary>The design of the level that is played, or about to be; without one, that of the player's level.</summary>
+    public LevelDesign? currLevelDesign
+    {
+        get
+        {
+            if (field == null)
+            {
+                loadLevel(MUserInfoManager.Instance.GetLevel());
+            }
+
+            return field;
+        }
+
+        set;
+    }
+
+    /// <summary>Reads a level file. What can't be read is a <see cref="FormatException"/> that tells where it stands.</summary>
+    public static LevelDesign EditorLevelDesignParse(string jsonstring) => LevelDesign.Parse(jsonstring);
+
+    /// <summary>The level's file; an empty text, and an error in the log, when it is missing.</summary>
+    public static string GetABTestLevelContent(int levelNumber)
+    {
+        var tables = TableManager.Instance;
+        string group = StorageManager.Instance.GetStorage<StorageCommon>().Abtests.GetValueOrDefault(Level_AB_Test_Key, A_Group);
+        int? file = group != A_Group
+            ? tables.GetTableByID<TableLevelInfo_B>(levelNumber)?.fileId
+            : tables.GetTableByID<TableLevelInfo>(levelNumber)?.fileId;
+        if (file == null)
+        {
+            return "";
+        }
+
+        string path = string.Create(CultureInfo.InvariantCulture, $"{Folder}{LevelDesign.Level_prefix}{file}");
+        if (ResourcesManager.Instance.LoadResource<TextAsset>(path) is { } asset)
+        {
+            return asset.Text;
+        }
+
+        Log.Error(path + " load assetbundle failed!");
+        return "";
+    }
+
+    /// <summary>Makes the level's design the current one; when there is none, nothing changes.</summary>
+    public void loadLevel(int levelNumber)
+    {
+        if (designs.TryGetValue(levelNumber, out var known))
+        {
+            currLevelDesign = known;
+        }
+        else
+        {
+            loadLevel(levelNumber, GetABTestLevelContent(levelNumber));
+        }
+    }
+
+    /// <summary>Reads the level's design from the text and makes it the current one.</summary>
+    /// <returns>Whether there is one.</returns>
+    public bool loadLevel(int levelNumber, string? levelStr)
+    {
+        if (string.IsNullOrEmpty(levelStr))
+        {
+            return false;
+        }
+
+        try
+        {
+            var design = EditorLevelDesignParse(levelStr);
+            design.number = levelNumber;
+            currLevelDesign = designs[levelNumber] = design;
+            return true;
+        }
+        catch (FormatException fault)
+        {
+            Log.Error($"Level {levelNumber} can't be read: {fault.Message}");
+            return false;
+        }
+    }
+
+    /// <summary>Starts a level; any number below 1 stands for the player's own.</summary>
+    public void StartLevel(int levelNumber)
+    {
+        levelNumber = levelNumber < 1 ? MUserInfoManager.Instance.GetLevel() : levelNumber;
+#if DEBUG
+        if (TestLevelDownload.TryStart(levelNumber))
+        {
+            return;
+        }
+#endif
+        loadLevel(levelNumber);
+        if (designs.TryGetValue(levelNumber, out var design))
+        {
+            StartLevel(design);
+        }
+        else
+        {
+            Log.Error($"No Design: level {levelNumber}");
+        }
+    }
+
+    /// <summary>Starts a copy of the design, so that nothing that happens in play reaches the design itself.</summary>
+    public void StartLevel(LevelDesign levelSesign)
+    {
+        if (DesignCheck.FindFaults(levelSesign) is { Count: > 0 } faults)
+        {
+            Log.Error($"Level {levelSesign.number} ({levelSesign}) can't be played: {string.Join("; ", faults)}");
+            return;
+        }
+
+        currLevelDesign = LevelDesign.selected = levelSesign.Clone();
+        if (SceneLoader.Active.Name != GameScene)
+        {
+            SceneLoader.Load(GameScene);
+        }
+    }
+
+    public void NextLevel() => StartLevel(0);
 }

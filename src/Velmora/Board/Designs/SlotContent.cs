@@ -5,11 +5,22 @@ namespace Velmora.Board.Designs;
 /// <summary>A piece that a level puts into a cell.</summary>
 public sealed class SlotContent
 {
-    /// <summary>Which row of <see cref="TableMatchElement"/> it is is settled by the element's id.</summary>
+    /// <summary>A piece with the layers that its element comes with.</summary>
     public SlotContent(int elementId, string name, Type type)
+        : this(elementId, name, type, TableManager.Instance.GetTableByID<TableMatchElement>(elementId))
+    {
+    }
+
+    /// <summary>The piece of an element.</summary>
+    public SlotContent(TableMatchElement element)
+        : this(element.id, element.prefabName, Enum.Parse<Type>(element.eType), element)
+    {
+    }
+
+    private SlotContent(int elementId, string name, Type type, TableMatchElement? element)
     {
         (this.elementId, this.name, this.type) = (elementId, name, type);
-        if (TableManager.Instance.GetTableByID<TableMatchElement>(elementId) is { } element)
+        if (element != null)
         {
             layer = element.layer;
             if (element.defaultShowLayer > 0)

@@ -44,6 +44,7 @@ public static partial class Utils
         string text when IsNestedJson(text) => text,
         string text => $"\"{JavaScriptEncoder.UnsafeRelaxedJsonEscaping.Encode(text)}\"",
         bool flag => flag ? "true" : "false",
+        float number => number.ToString("G7", CultureInfo.InvariantCulture),
         _ => Convert.ToString(value, CultureInfo.InvariantCulture)!,
     };
 

@@ -25,6 +25,9 @@ public sealed class ConfigurationController
     public string? Res_Server_URL_Release;
     public string? Res_Server_URL_Beta;
 
+    /// <summary>Where development builds find the designers' levels; it ends with '/'. Without it they take the content's.</summary>
+    public string? Test_Level_Server_URL;
+
     // For the build of the phone version. The pass words stay empty: this record is part of what players get.
     public bool AndroidKeyStoreUseConfiguration;
     public string AndroidKeyStorePath = "";
