@@ -5,6 +5,7 @@ using Ostrel.Resources;
 using Ostrel.Windowless;
 using Packer.Checks;
 using Packer.Tree;
+using Velmora.Board.View;
 using Velmora.Net.Files;
 using Velmora.Net.Settings;
 using Velmora.Net.Versions;
@@ -76,6 +77,7 @@ internal sealed class PackRun(ContentTree tree, string output)
     private HashSet<string> Check(Dictionary<string, PackedBundle> bundles)
     {
         using var game = new WindowlessGame(output);
+        BoardLayers.GiveNames();
         var assets = new PackedAssets(Locate);
         var templates = new TemplateCheck(assets, Game);
         var tables = new TableCheck();

@@ -18,6 +18,8 @@ internal static class NineSlice
         Span<float> y = [0, border.W * scale * fitY, place.Size.Y - border.Y * scale * fitY, place.Size.Y];
         Span<float> u = [0, border.X / sprite.Size.X, 1 - border.Z / sprite.Size.X, 1];
         Span<float> v = [1, 1 - border.W / sprite.Size.Y, border.Y / sprite.Size.Y, 0];
+        var (left, right) = Cut(u[1], u[2], (x[2] - x[1]) / (sprite.Size.X * scale));
+        var (low, high) = Cut(v[1], v[2], (y[2] - y[1]) / (sprite.Size.Y * scale));
         for (int row = 0; row < 3; row++)
         {
             for (int column = 0; column < 3; column++)
@@ -28,12 +30,21 @@ internal static class NineSlice
                     continue;
                 }
 
+                var (from, to) = column == 1 ? (left, right) : (u[column], u[column + 1]);
+                var (under, over) = row == 1 ? (low, high) : (v[row], v[row + 1]);
                 var source = new Area(
-                    sprite.Source.Corner + sprite.Source.Size * new Vector2(u[column], v[row + 1]),
-                    sprite.Source.Size * new Vector2(u[column + 1] - u[column], v[row] - v[row + 1]));
+                    sprite.Source.Corner + sprite.Source.Size * new Vector2(from, over),
+                    sprite.Source.Size * new Vector2(to - from, under - over));
                 quads.Add(sprite.Page, new Area(place.Corner + new Vector2(x[column], y[row]), size), source, ink);
             }
         }
+    }
+
+    /// <summary>A middle that has less room than it is wide shows a part of itself: squeezed in one direction it would look washed out.</summary>
+    private static (float From, float To) Cut(float from, float to, float room)
+    {
+        float length = MathF.Min(MathF.Abs(to - from), MathF.Max(room, 0)) * MathF.Sign(to - from);
+        return ((from + to - length) / 2, (from + to + length) / 2);
     }
 
     /// <summary>Where there is less room than the border needs, it shrinks.</summary>

@@ -1,11 +1,14 @@
 using Ostrel.Resources;
 using Ostrel.Scenes;
+using Velmora.Net.Bundles;
 
 namespace Velmora.AppShell.StartUp;
 
-/// <summary>Finds the scenes among the packaged content.</summary>
+/// <summary>Finds the scenes: the first ones among the packaged content, those of the board in its bundles.</summary>
 internal sealed class SceneTemplates : ISceneSource
 {
+    private const string BoardScenes = "Match3Submodule/Export/Scenes/";
+
     public IEnumerator<float> Prepare(string name)
     {
         GetTemplate(name);
@@ -13,5 +16,7 @@ internal sealed class SceneTemplates : ISceneSource
     }
 
     public Scenode GetTemplate(string name) =>
-        PackagedResources.Load<Scenode>("Scenes/" + name).Alive() ?? throw new KeyNotFoundException($"There is no scene '{name}'.");
+        PackagedResources.Load<Scenode>("Scenes/" + name).Alive()
+            ?? ResourcesManager.Instance.LoadResource<Scenode>(BoardScenes + name).Alive()
+            ?? throw new KeyNotFoundException($"There is no scene '{name}'.");
 }

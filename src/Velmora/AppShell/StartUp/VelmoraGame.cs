@@ -4,6 +4,7 @@ using Ostrel.Scenes;
 using Ostrel.Templates;
 using Ostrel.Text;
 using Ostrel.UI;
+using Velmora.Board.View;
 using Velmora.ClientCore.Sound;
 
 namespace Velmora.AppShell.StartUp;
@@ -21,6 +22,7 @@ public static class VelmoraGame
     /// <summary>The same without a scene, for tools and tests.</summary>
     public static void Prepare()
     {
+        BoardLayers.GiveNames();
         SceneLoader.Source = new SceneTemplates();
         byte[] font = PackagedResources.Load<byte[]>("Fonts/OpenSans-ExtraBold") ?? throw new FileNotFoundException("The game's font is missing.");
         FontBook.Add(FontBook.Default, new FontStack(SystemFonts.Find, new FontFace("Open Sans", font)));

@@ -1,0 +1,118 @@
+using System.Numerics;
+using Ostrel.Drawing;
+using Ostrel.Hosting;
+using Ostrel.Input;
+using Ostrel.Scenes;
+using Velmora.Board.Designs;
+using Velmora.ClientCore.Kit;
+
+namespace Velmora.Board.View;
+
+/// <summary>
+/// The cameras of a level. Those of the board show it as large as the place that the display leaves for it, and follow when the
+/// window changes.
+/// </summary>
+public sealed class GameCamera : StageletBehaviourAwakeAssistant<GameCamera>, IAfterUpdates
+{
+    /// <summary>Boards with fewer columns aren't shown larger.</summary>
+    private const int LeastWidth = 9;
+
+    private static readonly Vector3 Distance = new(0, 0, -10);
+
+    private (Vector2 Position, Vector2 Size, Vector2 Screen) fitted;
+    private bool isShown;
+
+    public Camera fightBgCamera = null!;
+    public Camera fieldCamera = null!;
+    public Camera fieldCamera2 = null!;
+    public Camera fightEffectCamera = null!;
+    public Camera menuCamera = null!;
+    public Camera fightEffectCamera2 = null!;
+
+    /// <summary>The field stands: shows all of it.</summary>
+    public void ShowField()
+    {
+        isShown = true;
+        SetCameraSizeAndPosition();
+    }
+
+    public void SetCameraSizeAndPosition()
+    {
+        FieldArea.main.UpdateParameters();
+        fitted = (FieldArea.position, FieldArea.size, FieldArea.screen_size);
+        float cell = 0.77f;
+        var area = new area(int2.zero, new int2(9, 9));
+        var (width, height) = (RunningGame.Current.Host.Window.Width, RunningGame.Current.Host.Window.Height);
+        float size = GetTargetSize();
+        var shift = FieldArea.position / FieldArea.screen_size * (-2 * size) * new Vector2((float)width / height, 1);
+        var middle = (new Vector2(area.size.x, area.size.y) / 2 + new Vector2(area.position.x, area.position.y)) * cell;
+        var place = new Vector3(shift + middle, 0) + Distance;
+        foreach (var camera in (ReadOnlySpan<Camera>)[fightEffectCamera, fieldCamera, fieldCamera2, fightEffectCamera2])
+        {
+            camera.Size = size;
+            camera.Transform.Position = place;
+        }
+    }
+
+    /// <summary>Half of the height that the board's cameras have to show, in world units.</summary>
+    public float GetTargetSize()
+    {
+        float cell = 0.77f;
+        var window = RunningGame.Current.Host.Window;
+        var area = LevelDesign.selected?.activeArea ?? new area(int2.zero, new int2(LeastWidth, LeastWidth));
+        var share = FieldArea.screen_size / FieldArea.size;
+        float across = Math.Max(area.width, LeastWidth) * cell * share.X / 2 * window.Height / window.Width;
+        return MathF.Max(across, area.height * cell * share.Y / 2);
+    }
+
+    public void SetBgCameraSize(float size)
+    {
+        fightBgCamera.FitsCanvas = false;
+        fightBgCamera.Size = size;
+    }
+
+    /// <summary>Where on the board something lies that is seen on the canvas.</summary>
+    public Vector3 ToBoard(Vector3 canvas) => fightEffectCamera.ToWorld(UiView.ToScreen(canvas));
+
+    /// <summary>The bars lie over the board.</summary>
+    public void ResetRank() => SetRank(field: 2, field2: 7, effects: 12, menu: 17);
+
+    /// <summary>While a booster is aimed the board lies over the bars and what darkens them.</summary>
+    public void BoosterTipRank() => SetRank(field: 14, field2: 15, effects: 16, menu: 13);
+
+    public void AfterUpdates()
+    {
+        if (isShown && FieldArea.main != null)
+        {
+            FieldArea.main.UpdateParameters();
+            if (fitted != (FieldArea.position, FieldArea.size, FieldArea.screen_size))
+            {
+                SetCameraSizeAndPosition();
+            }
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Show(fightBgCamera, BoardLayers.Background);
+        Show(fieldCamera, BoardLayers.Field);
+        Show(fieldCamera2, BoardLayers.Field2);
+        Show(fightEffectCamera, BoardLayers.Effects);
+        Show(menuCamera, BoardLayers.Menu);
+        Show(fightEffectCamera2, BoardLayers.FlyingEffects);
+        ResetRank();
+
+        static void Show(Camera camera, int layer) => camera.Mask = Layers.Mask(layer);
+    }
+
+    private void SetRank(int field, int field2, int effects, int menu)
+    {
+        fightBgCamera.Depth = 0;
+        fieldCamera.Depth = field;
+        fieldCamera2.Depth = field2;
+        fightEffectCamera.Depth = effects;
+        menuCamera.Depth = menu;
+        fightEffectCamera2.Depth = 22;
+    }
+}
