@@ -11,7 +11,7 @@ public class HouseRuleTests
     [Fact]
     public Task Tests_that_overlook_destruction_are_forbidden_on_scene_objects() => Check(new PresenceAnalyser(), """
         using Ostrel.Scenes;
-        class Piece : StageletBehaviour { public Scenode? Target; public IEveryFrame? Ticker; }
+        class Piece : StageletBehaviour { public Scenode? Target; public IEveryFrame? Ticker; [Living] public Piece? Partner => null; }
         class Snippets
         {
             void Comparing(Piece? x, Scenode y)
@@ -43,14 +43,14 @@ public class HouseRuleTests
                 _ = x switch
                 {
                     null => 0, // no
-                    Piece => 1, // no
+                    Piece => 1,
                     _ => 2,
                 };
                 switch (x)
                 {
                     case null: // no
                         break;
-                    case Piece piece: // no
+                    case Piece piece:
                         break;
                     default:
                         break;
@@ -67,6 +67,8 @@ public class HouseRuleTests
                 _ = x.Alive()?.Target?.Name; // no
                 _ = x.Alive() is { Target: null }; // no
                 _ = (x.Alive(), y) is (not null, _);
+                _ = y!.Get<Piece>().Partner is null;
+                _ = y!.Get<Piece>().Partner?.Target;
                 _ = x.Alive() switch { null => 0, Piece => 1 };
                 _ = (x.Alive() as StageletBehaviour)?.ToString();
                 _ = y!.TryGet<Piece>()?.Target;

@@ -47,6 +47,11 @@ public sealed class PresenceAnalyser : DiagnosticAnalyzer
 
     private static void Check(OperationAnalysisContext context, INamedTypeSymbol sceneObject)
     {
+        if (IsQuestionOfKind(context.Operation, context.Compilation))
+        {
+            return;
+        }
+
         var (test, value, type) = context.Operation switch
         {
             IConditionalAccessOperation access => ("?.", access.Operation, access.Operation.Type),
@@ -66,28 +71,50 @@ public sealed class PresenceAnalyser : DiagnosticAnalyzer
         }
     }
 
+    /// <summary>Whether it asks what something is, not whether it is there.</summary>
+    private static bool IsQuestionOfKind(IOperation operation, Compilation compilation)
+    {
+        var (input, wanted) = operation switch
+        {
+            IIsTypeOperation isType => (isType.ValueOperand.Type, isType.TypeOperand),
+            IDeclarationPatternOperation { MatchesNull: false } declaration => (declaration.InputType, declaration.MatchedType),
+            ITypePatternOperation typePattern => (typePattern.InputType, typePattern.MatchedType),
+            IRecursivePatternOperation recursive => (recursive.InputType, recursive.MatchedType),
+            _ => default,
+        };
+        return input is not null && wanted is not null && !compilation.HasImplicitConversion(input, wanted);
+    }
+
     private static bool IsSceneObject(ITypeSymbol type, INamedTypeSymbol sceneObject) => type is ITypeParameterSymbol parameter
         ? parameter.ConstraintTypes.Any(constraint => IsSceneObject(constraint, sceneObject))
         : SymbolEqualityComparer.Default.Equals(type, sceneObject) || (type.BaseType is { } parent && IsSceneObject(parent, sceneObject));
 
-    /// <summary>Whether the value comes out of <c>Alive()</c> or one of the engine's searches, which never give a destroyed object.</summary>
+    /// <summary>
+    /// Whether the value comes out of <c>Alive()</c>, one of the engine's searches, or a member marked as <c>[Living]</c>: these never give a
+    /// destroyed object.
+    /// </summary>
     private static bool IsAliveOrNull(IOperation? value) => value switch
     {
+        IInstanceReferenceOperation => true,
+        IPropertyReferenceOperation { Property: var property } => IsLiving(property),
         IInvocationOperation { TargetMethod: var method } =>
-            method.Name == "Alive" || (method.Name.StartsWith("Try", StringComparison.Ordinal) && method.ContainingType.Name == "Scenode"),
+            method.Name == "Alive" || IsLiving(method) || (method.Name.StartsWith("Try", StringComparison.Ordinal) && method.ContainingType.Name == "Scenode"),
         IConversionOperation conversion => IsAliveOrNull(conversion.Operand),
         IConditionalAccessOperation access => IsAliveOrNull(access.WhenNotNull),
         ICoalesceOperation coalesce => IsAliveOrNull(coalesce.Value) && IsAliveOrNull(coalesce.WhenNull),
         _ => false,
     };
 
-    /// <summary>The expression that a pattern tests; null when it tests a member of that.</summary>
+    private static bool IsLiving(ISymbol member) => member.GetAttributes().Any(static attribute => attribute.AttributeClass?.Name == "LivingAttribute");
+
+    /// <summary>The expression that a pattern tests; null when that is unknown.</summary>
     private static IOperation? TestedBy(IOperation pattern) => pattern.Parent switch
     {
         IIsPatternOperation test => test.Value,
         ISwitchExpressionArmOperation { Parent: ISwitchExpressionOperation choice } => choice.Value,
         IPatternCaseClauseOperation { Parent.Parent: ISwitchOperation choice } => choice.Value,
         IBinaryPatternOperation or INegatedPatternOperation => TestedBy(pattern.Parent),
+        IPropertySubpatternOperation member => member.Member,
         IRecursivePatternOperation outer when TestedBy(outer) is ITupleOperation tuple =>
             tuple.Elements[outer.DeconstructionSubpatterns.IndexOf((IPatternOperation)pattern)],
         _ => null,

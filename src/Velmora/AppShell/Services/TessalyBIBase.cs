@@ -49,4 +49,9 @@ public class TessalyBIBase
     public virtual void OpsEventActionBI(int action, int round, int eventType, string data1, string data2, bool isAuto, string eventId)
     {
     }
+
+    /// <summary>An attempt at a level has ended.</summary>
+    public virtual void MatchLevel_BI(BiEventDecoration level)
+    {
+    }
 }

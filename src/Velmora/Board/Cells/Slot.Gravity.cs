@@ -1,0 +1,135 @@
+using Ostrel.Scenes;
+using Velmora.Board.Play;
+using Velmora.ClientCore.Kit;
+using Velmora.Pieces.Traits;
+
+namespace Velmora.Board.Cells;
+
+/// <content>Where its chip falls to.</content>
+public sealed partial class Slot
+{
+    /// <summary>Whether its chip may leave by falling.</summary>
+    [Ostrel.Templates.RuntimeOnly]
+    public bool gravity { get; set; } = true;
+
+    /// <summary>The sides to which chips fall, each with the next cell there; holes in the board are passed over.</summary>
+    public Dictionary<Side, Slot?> falling { get; } = [];
+
+    /// <summary>Whether nothing lies in it that would stop a falling chip.</summary>
+    private bool isFree
+    {
+        get
+        {
+            var cell = main;
+            return cell._chip.Alive() == null && cell._block.Alive() == null && cell._cage.Alive() == null;
+        }
+    }
+
+    /// <summary>Moves the chip of a cell as far as it can fall now; what is seen of it follows.</summary>
+    /// <returns>Whether it has moved at all.</returns>
+    public static bool GravityReaction2(Slot slot)
+    {
+        bool hasMoved = false;
+        for (Slot? cell = slot; cell != null && SessionInfo.current is { isPlaying: true, beginGravity: true }; hasMoved |= cell != null)
+        {
+            cell = cell.HandOn();
+        }
+
+        return hasMoved;
+    }
+
+    /// <summary>Whether the cell below is free or about to be.</summary>
+    public bool WillFalling() => this[Side.Bottom] is { } below
+        && below.chip is null or { willbeDestroyed: true }
+        && below.block is null or { willbeDestroyed: true };
+
+    public void CulculateFallingSlot()
+    {
+        if (SessionInfo.current is not { } session)
+        {
+            return;
+        }
+
+        var inside = session.design.area;
+        foreach (var side in falling.Keys.ToArray())
+        {
+            var next = position + side;
+            while (!all.ContainsKey(next) && inside.IsItInclude(next))
+            {
+                next += side;
+            }
+
+            falling[side] = all.GetValueOrDefault(next);
+        }
+    }
+
+    /// <summary>Gives its chip to the next cell.</summary>
+    /// <returns>That cell, or null when the chip stays.</returns>
+    private Slot? HandOn()
+    {
+        if (!gravity || chip is not { } piece || block is not null || cage is not null)
+        {
+            return null;
+        }
+
+        if (piece is IBigSize)
+        {
+            return HandOnBig();
+        }
+
+        var target = PickTarget();
+        if (target == null || IsOccupied(target))
+        {
+            return null;
+        }
+
+        piece.toLand = true;
+        target.chip = piece;
+        return target;
+    }
+
+    private Slot? PickTarget()
+    {
+        Slot? pick = null;
+        int free = 0;
+        foreach (var (_, target) in falling)
+        {
+            if (target != null && target.isFree && Ostrel.Hosting.Dice.Range(0, ++free) == 0)
+            {
+                pick = target;
+            }
+        }
+
+        return pick;
+    }
+
+    /// <summary>A big piece goes down a row when both cells under it are free.</summary>
+    private Slot? HandOnBig()
+    {
+        var cell = main;
+        if (HasSlot(cell.x, cell.y - 2) is not { isFree: true } || HasSlot(cell.x + 1, cell.y - 2) is not { isFree: true }
+            || HasSlot(cell.x, cell.y - 1) is not { } target)
+        {
+            return null;
+        }
+
+        var piece = cell.chip!;
+        cell.clearColonies();
+        target.chip = piece;
+        piece.toLand = true;
+        target.Colonize();
+        return target;
+    }
+
+    /// <summary>Its big piece takes the cells beside and below it.</summary>
+    public void Colonize()
+    {
+        foreach (var place in (ReadOnlySpan<int2>)[position + Side.Bottom, position + Side.BottomRight, position + Side.Right])
+        {
+            if (HasSlot(place) is { } covered)
+            {
+                covered.Colonizer = this;
+            }
+        }
+    }
+}

@@ -1,0 +1,197 @@
+using Ostrel.Hosting;
+using Ostrel.Scenes;
+using Ostrel.Templates;
+using Velmora.Board.Colours;
+using Velmora.Board.Contents;
+using Velmora.Board.Play;
+using Velmora.ClientCore.Kit;
+using Velmora.Pieces.Traits;
+
+namespace Velmora.Board.Cells;
+
+/// <summary>A cell of the board. It holds a chip, a block over or instead of it, a cage over both, and things of its own beside them.</summary>
+public sealed partial class Slot : ILiveContent
+{
+    private static readonly Slot<CellRegistry> Registry = new(() => new CellRegistry());
+
+    private readonly Slot?[] near = new Slot?[Utils.allSides.Length];
+
+    /// <summary>Every cell of the field.</summary>
+    public static new Dictionary<int2, Slot> all => Registry.Value.All;
+
+    /// <summary>The cells that are in play.</summary>
+    public static Dictionary<int2, Slot> allActive => Registry.Value.Active;
+
+    /// <summary>Something in a cell has changed since the rule looked last.</summary>
+    public static bool dirty
+    {
+        get => Registry.Value.Dirty;
+        set => Registry.Value.Dirty = value;
+    }
+
+    /// <summary>Lights up in the colour of the cell's piece.</summary>
+    public SetSpriteColor? highlight;
+
+    [RuntimeOnly]
+    public int2 position { get; set; }
+
+    public int x => position.x;
+
+    public int y => position.y;
+
+    public bool isPressed { get; private set; }
+
+    public bool isActiveSlot { get; private set; }
+
+    public ContentAnimator? animator { get; private set; }
+
+    /// <summary>The colour of its block, or of its chip if it has no block.</summary>
+    public ItemColor color => GetShownContent() is IColored colored ? colored.color : ItemColor.Unknown;
+
+    /// <summary>The neighbour on that side.</summary>
+    [Living]
+    public Slot? this[Side side] => side == Side.Null ? null : near[(int)side].Alive();
+
+    [Living]
+    public static Slot? HasSlot(int2 position) => all.GetValueOrDefault(position).Alive();
+
+    [Living]
+    public static Slot? HasSlot(int x, int y) => HasSlot(new int2(x, y));
+
+    /// <summary>Called when all cells of a field stand: they learn of their neighbours.</summary>
+    public static void InitializeAll()
+    {
+        var cells = all;
+        foreach (var cell in cells.Values)
+        {
+            foreach (var side in Utils.allSides)
+            {
+                cell.near[(int)side] = cells.GetValueOrDefault(cell.position + side);
+            }
+        }
+
+        foreach (var cell in cells.Values)
+        {
+            cell.CulculateFallingSlot();
+        }
+
+        CalculateActiveSlots();
+        Registry.Value.Occupied.Clear();
+    }
+
+    public static void CalculateActiveSlots()
+    {
+        var inPlay = SessionInfo.current.activeArea;
+        allActive.Clear();
+        foreach (var (place, cell) in all)
+        {
+            cell.isActiveSlot = inPlay.IsItInclude(place);
+            if (cell.isActiveSlot)
+            {
+                allActive.Add(place, cell);
+            }
+        }
+    }
+
+    public static void ReleaseAll()
+    {
+        var registry = Registry.Value;
+        registry.Occupied.Clear();
+        registry.ForceOccupied.Clear();
+        registry.All.Clear();
+        registry.Active.Clear();
+    }
+
+    public override void Initialize()
+    {
+        animator = Node.TryGet<ContentAnimator>();
+        falling[Side.Bottom] = null;
+    }
+
+    /// <summary>A press is felt by what lies on top.</summary>
+    public void OnPress()
+    {
+        if (!isPressed)
+        {
+            isPressed = true;
+            GetShownContent()?.OnPress();
+        }
+    }
+
+    public void OnUnpress()
+    {
+        if (isPressed)
+        {
+            isPressed = false;
+            GetShownContent()?.OnUnpress();
+        }
+    }
+
+    public void Highlight()
+    {
+        if (highlight != null && color.IsPhysicalColor())
+        {
+            highlight.SetColor(color);
+        }
+
+        animator.Alive()?.Play("Highlight");
+    }
+
+    public void Unlight() => animator.Alive()?.Play("Unlight");
+
+    public void HitAndScore() => HitAndScore(HitReason.Unknown, null);
+
+    /// <param name="reason">Why it is hit.</param>
+    /// <param name="from">What hits it.</param>
+    /// <param name="delay">How much later that is seen.</param>
+    public void HitAndScore(HitReason reason, ILiveContent? from, float delay = 0)
+    {
+        if (GetCurrentContent() is { } shown)
+        {
+            shown.blowDelay = delay;
+        }
+
+        Hit(reason, from);
+    }
+
+    /// <summary>A hit meets the cage, else the block, else all that the cell holds.</summary>
+    /// <returns>The points that it brings.</returns>
+    public int Hit(HitReason reason, ILiveContent? from)
+    {
+        var cell = main;
+        return cell.isActiveSlot ? cell.TakeHit(reason, from) : 0;
+    }
+
+    private int TakeHit(HitReason reason, ILiveContent? from)
+    {
+        if (reason == HitReason.BombExplosion && SessionInfo.current.rule.Alive() is { } rule)
+        {
+            rule.biEventMatch.MatchLevel.TotalBoostEffect++;
+        }
+
+        OnUnpress();
+        if (cage is { } over)
+        {
+            return over.willbeDestroyed ? 0 : over.Hit(reason, from, false);
+        }
+
+        if (block is { } obstacle)
+        {
+            return obstacle.Hit(reason, from, false);
+        }
+
+        int score = 0;
+        if (Modifiers.Count > 0)
+        {
+            foreach (var modifier in Modifiers.ToArray())
+            {
+                score += modifier.Alive()?.Hit(reason, from, false) ?? 0;
+            }
+        }
+
+        return score + (chip?.Hit(reason, from, false) ?? 0);
+    }
+
+    [Living]
+    private ISlotContent? GetShownContent() => (ISlotContent?)block ?? chip;
+}

@@ -1,0 +1,99 @@
+using System.Collections.Frozen;
+using Ostrel.Effects;
+using Ostrel.Routines;
+using Ostrel.Scenes;
+using Velmora.Pieces.Effects;
+
+namespace Velmora.Board.Contents;
+
+/// <summary>
+/// Moves a piece's picture in its place, by names. All pieces share the movements listed here; a template names those in which
+/// its kind differs.
+/// </summary>
+public sealed class ContentAnimator : StageletBehaviour
+{
+    private static readonly FrozenDictionary<string, string> CommonClips = new Dictionary<string, string>
+    {
+        ["Press"] = "press",
+        ["Pressed"] = "refuse",
+        ["ChipColor"] = "hint",
+        ["Landing"] = "land-soft",
+        ["Landing2"] = "land-hard",
+        ["Nudge"] = "nudge-down",
+        ["Flashing"] = "gleam",
+        ["NodeGrayFlashing"] = "charged",
+        ["Overload"] = "overload",
+        ["Add"] = "special-born",
+        ["LayerDown"] = "hit",
+    }.ToFrozenDictionary();
+
+    private Mover? mover;
+    private string? current_clip;
+
+    public List<Clip> clips = [];
+
+    /// <param name="clip_name">One that the piece doesn't have is ignored.</param>
+    /// <param name="strength">1 as written, 0 not at all.</param>
+    /// <param name="delay">Seconds until it begins.</param>
+    public void Play(string clip_name, float strength = 1, float delay = 0)
+    {
+        if (FindMotion(clip_name) is { } motion && FindMover() is { } player)
+        {
+            current_clip = clip_name;
+            player.Play(motion, strength, delay);
+        }
+    }
+
+    /// <summary>Plays it; the wait is over when it ends, at once if the piece doesn't have it.</summary>
+    public Wait PlayAndWait(string clip_name)
+    {
+        Play(clip_name);
+        return Wait.Until(() => !IsPlaying(clip_name));
+    }
+
+    public void Stop(string clip_name)
+    {
+        if (IsPlaying(clip_name))
+        {
+            mover!.Stop();
+        }
+    }
+
+    public bool IsPlaying(string clip_name) => current_clip == clip_name && IsPlaying();
+
+    public bool IsPlaying() => mover.Alive() is { Motion: not null };
+
+    [Living]
+    private Mover? FindMover()
+    {
+        if (mover == null)
+        {
+            mover = Node.GetAll<Mover>() is [var first, ..] ? first : null;
+            if (mover != null && EffectManager.main != null)
+            {
+                mover.Field = EffectManager.main.Field;
+            }
+        }
+
+        return mover;
+    }
+
+    private Motion? FindMotion(string clip_name)
+    {
+        if (EffectManager.main == null)
+        {
+            return null;
+        }
+
+        string? name = CommonClips.GetValueOrDefault(clip_name);
+        foreach (var clip in clips)
+        {
+            if (clip.name == clip_name)
+            {
+                name = clip.clip;
+            }
+        }
+
+        return name == null ? null : EffectManager.main.FindMotion(name);
+    }
+}

@@ -1,0 +1,129 @@
+using Ostrel.Routines;
+using Velmora.Board.Cells;
+using Velmora.Board.Play;
+using Velmora.Level.Rules;
+using Velmora.Pieces.Traits;
+
+namespace Velmora.Board.Contents;
+
+/// <content>How it takes hits, and how it goes.</content>
+public abstract partial class ISlotContent
+{
+    /// <returns>The points that the hit brings.</returns>
+    /// <param name="reason">Why it is hit.</param>
+    /// <param name="from">What hits it.</param>
+    /// <param name="ancestor">For kinds that only take some hits: whether this one counts in any case.</param>
+    public virtual int Hit(HitReason reason, ILiveContent? from, bool ancestor)
+    {
+        if (!isActiveContent || (this is IDestroyable && destroying))
+        {
+            return 0;
+        }
+
+        hitReason = reason;
+        if (this is ILayered layered && --layered.layer >= 1)
+        {
+            layered.OnChangeLayer(layered.layer);
+            return layered.destroyLayerReward;
+        }
+
+        Project.onSlotContentPrepareToDestroy.Invoke(this);
+        if (this is not IDestroyable destroyable)
+        {
+            return 0;
+        }
+
+        willbeDestroyed = true;
+        StartRoutine(_Destroying(destroyable));
+        return destroyable.destroyReward;
+    }
+
+    public virtual void OnStartDestroying()
+    {
+    }
+
+    public virtual void OnEndDestroying()
+    {
+    }
+
+    /// <summary>Called if <see cref="destroyCompleteEffectName"/> is given.</summary>
+    public virtual void PlayDestroyCompleteEffect(Slot slot)
+    {
+    }
+
+    /// <summary>A mistake in a piece's own end must not keep it on the board.</summary>
+    private static void LogError(Exception error) => LevelRule.MatchLogError("ISlotContent._Destroying Error:{0},{1}", error.Message, error.StackTrace);
+
+    private IEnumerator<Wait> _Destroying(IDestroyable destroyable)
+    {
+        if (destroying)
+        {
+            yield break;
+        }
+
+        if (slot is { isPressed: true } pressed)
+        {
+            pressed.OnUnpress();
+        }
+
+        destroying = true;
+        Project.onChipCrush.Invoke();
+        OnStartDestroying();
+        yield return Wait.Frame;
+
+        gravityLockers.Add(this);
+        try
+        {
+            AnnounceEnd();
+            yield return Wait.For(Guard(destroyable));
+        }
+        finally
+        {
+            gravityLockers.Remove(this);
+        }
+
+        OnEndDestroying();
+        slot?.DetachContent(this);
+        Kill();
+    }
+
+    private void AnnounceEnd()
+    {
+        try
+        {
+            if (destroyCompleteEffectName.Length > 0 && slot is { } cell)
+            {
+                PlayDestroyCompleteEffect(cell);
+            }
+
+            Project.onSlotContentDestroyed.Invoke(this);
+        }
+        catch (Exception error)
+        {
+            LogError(error);
+        }
+    }
+
+    /// <summary>The piece's own steps, as far as they get without a mistake.</summary>
+    private static IEnumerator<Wait> Guard(IDestroyable destroyable)
+    {
+        using var steps = destroyable.Destroying();
+        while (true)
+        {
+            try
+            {
+                if (!steps.MoveNext())
+                {
+                    yield break;
+                }
+            }
+            catch (Exception error)
+            {
+                LogError(error);
+                yield break;
+            }
+
+            yield return steps.Current;
+        }
+    }
+}

@@ -1,0 +1,175 @@
+using Ostrel.Drawing;
+using Ostrel.Hosting;
+using Ostrel.Scenes;
+using Ostrel.Templates;
+using Velmora.Board.Cells;
+using Velmora.Board.Colours;
+using Velmora.Board.Designs;
+using Velmora.Pieces.Chips;
+using Velmora.Pieces.Traits;
+
+namespace Velmora.Board.Contents;
+
+/// <summary>
+/// Whatever stands in a cell. It is made from its template (<see cref="Initialize"/>), put into a cell (<see cref="Setup"/>),
+/// hit any number of times, and destroyed by the hit that takes its last layer.
+/// </summary>
+public abstract partial class ISlotContent : ILiveContent
+{
+    private static readonly Slot<List<ILiveContent>> Lockers = new(() => []);
+
+    private Slot? _slot;
+    private ContentAnimator? _animator;
+    private IChipModifier? _chipModifier;
+
+    /// <summary>Whose work must end before the move can: pieces that are being destroyed, blasts, things that fly.</summary>
+    public static List<ILiveContent> gravityLockers => Lockers.Value;
+
+    public string shortName = "";
+
+    public string sign = "";
+
+    /// <summary>Names the effect that is shown when it is destroyed; without it there is none.</summary>
+    public string destroyCompleteEffectName = "";
+
+    /// <summary>What it means is up to the kind of piece; levels set it.</summary>
+    public int Direction;
+
+    [RuntimeOnly]
+    public int birthDate { get; set; } = -1;
+
+    /// <summary>The cell that it stands in; it still tells after its end.</summary>
+    [RuntimeOnly, Living]
+    public Slot? slot
+    {
+        get => _slot.Alive();
+        set => _slot = value;
+    }
+
+    [Living]
+    public ContentAnimator? animator => _animator.Alive();
+
+    public ContentSound? sound { get; private set; }
+
+    public SpriteVisual? IconRenderer { get; protected set; }
+
+    /// <summary>A hit has sealed its end.</summary>
+    public bool willbeDestroyed { get; private set; }
+
+    public virtual bool destroying { get; private set; }
+
+    /// <summary>An effect moves it, not gravity.</summary>
+    [RuntimeOnly]
+    public bool otherMoving { get; set; }
+
+    /// <summary>It flies into a new special piece.</summary>
+    [RuntimeOnly]
+    public bool combinating { get; set; }
+
+    [RuntimeOnly]
+    public GenerateType generateType { get; set; }
+
+    /// <summary>Its row in the table of elements.</summary>
+    [RuntimeOnly]
+    public int elementId { get; set; }
+
+    /// <summary>Why it was hit last.</summary>
+    [RuntimeOnly]
+    public HitReason hitReason { get; set; }
+
+    /// <summary>How much later than its hit its end is seen: a blow runs outwards from its cause.</summary>
+    [RuntimeOnly]
+    public float blowDelay { get; set; }
+
+    public ILayered? layered => this as ILayered;
+
+    public IDestroyable? destroyable => this as IDestroyable;
+
+    public IColored? colored => this as IColored;
+
+    public bool isActiveContent => slot is { isActiveSlot: true };
+
+    /// <summary>What is laid over it.</summary>
+    [RuntimeOnly, Living]
+    public IChipModifier? chipModifier
+    {
+        get => _chipModifier.Alive();
+        set
+        {
+            _chipModifier = value;
+            if (value != null)
+            {
+                value.slotContent = this;
+            }
+        }
+    }
+
+    public static new void Clear() => gravityLockers.Clear();
+
+    /// <summary>Gives a piece another colour, if it has one at all.</summary>
+    public static void Repaint(ISlotContent coloredObject, ItemColor color)
+    {
+        if (coloredObject is not IColored colored)
+        {
+            return;
+        }
+
+        colored.color = color;
+        foreach (var picture in coloredObject.Node.GetAll<SetSpriteColor>())
+        {
+            picture.SetColor(color);
+        }
+    }
+
+    public override void Initialize()
+    {
+        var icon = Node.TryFind("Icon");
+        IconRenderer = icon == null ? null : icon.TryGet<SpriteVisual>();
+        _animator = Node.TryGet<ContentAnimator>();
+        sound = Node.TryGet<ContentSound>();
+    }
+
+    public override void OnKill() => gravityLockers.Remove(this);
+
+    /// <summary>Puts it into the middle of a cell.</summary>
+    /// <param name="slot">The cell.</param>
+    /// <param name="content">What the level says about it.</param>
+    public virtual void Setup(Slot slot, SlotContent? content)
+    {
+        Node.SetParent(slot.Node, keepWorld: false);
+        Transform.LocalPosition = default;
+        Transform.LocalScale = System.Numerics.Vector3.One;
+        this.slot = slot;
+        slot.AttachContent(this);
+    }
+
+    public void setContentInfo(int id) => elementId = id;
+
+    public void Hide() => Kill();
+
+    /// <summary>The picture's name that stands for it among the goals.</summary>
+    public virtual string GetGoalIconName(string goalIconName) => goalIconName;
+
+    public virtual void OnPress() => Play("Press");
+
+    public virtual void OnUnpress() => Play("Unpress");
+
+    /// <summary>Refuses a tap.</summary>
+    public void InvalidClick() => Play("Pressed");
+
+    public void ShowCanClickTip() => Play("ChipColor");
+
+    public virtual void HideCanClickTip()
+    {
+        if (animator is { } player && player.IsPlaying("ChipColor"))
+        {
+            player.Stop("ChipColor");
+        }
+    }
+
+    protected void Play(string clip)
+    {
+        animator?.Play(clip);
+        sound.Alive()?.Play(clip);
+    }
+}

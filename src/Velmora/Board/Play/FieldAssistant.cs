@@ -1,0 +1,177 @@
+using System.Numerics;
+using Ostrel.Routines;
+using Ostrel.Scenes;
+using Ostrel.Templates;
+using Velmora.Board.Cells;
+using Velmora.Board.Contents;
+using Velmora.Board.Designs;
+using Velmora.Board.View;
+using Velmora.ClientCore.Kit;
+using Velmora.Level.Goals;
+using Velmora.Level.Rules;
+using Velmora.Pieces.Chips;
+using Velmora.Pieces.Traits;
+
+namespace Velmora.Board.Play;
+
+/// <summary>Builds the field that a level describes, and puts new pieces on it during play.</summary>
+public sealed partial class FieldAssistant : StageletBehaviourAssistant<FieldAssistant>
+{
+    /// <summary>Seconds of building after which a frame is drawn.</summary>
+    private const float LongestWork = 2;
+
+    /// <summary>Below it lies everything that belongs to the field; null while there is none.</summary>
+    [Living]
+    public Scenode? sceneFolder { get; private set; }
+
+    /// <summary>Builds the field of the current session: its goals, its ground, its cells and what they hold.</summary>
+    public IEnumerator<Wait> CreateField()
+    {
+        var session = SessionInfo.current;
+        sceneFolder = new Scenode("SceneFolder", Node.Scene!.Roots.FirstOrDefault(static root => root.Name == "Fight"));
+        sceneFolder.Transform.Reset();
+        CreateGoals(session);
+
+        var budget = new DelayedAccess(LongestWork);
+        if (session.rule.slotRenderer.Alive() is { } ground)
+        {
+            ground.Instantiate(sceneFolder).Get<SlotRenderer>().Rebuild(session.design.slots.ConvertAll(static slot => slot.position));
+            if (budget.GetAccess())
+            {
+                yield return Wait.Frame;
+            }
+        }
+
+        Slot.all.Clear();
+        var template = Content.GetPrefab<Slot>("Slot", ContentType.Main)
+            ?? throw new InvalidOperationException("There is no template for cells.");
+        foreach (var settings in session.design.slots)
+        {
+            Fill(CreateASlot(settings.position, template)!, settings, template);
+            if (budget.GetAccess())
+            {
+                yield return Wait.Frame;
+            }
+        }
+
+        Slot.InitializeAll();
+        Slot.dirty = true;
+        Project.onSlotContentGenerated.Invoke();
+    }
+
+    public void RemoveField()
+    {
+        ILiveContent.KillEverything();
+        if (sceneFolder != null)
+        {
+            sceneFolder.Destroy();
+            sceneFolder = null;
+        }
+    }
+
+    /// <summary>The cell at that position; a new one if there is none and a template is given.</summary>
+    [Living]
+    public Slot? CreateASlot(int2 position, Slot? slotPrefab)
+    {
+        if (Slot.HasSlot(position) is { } present)
+        {
+            return present;
+        }
+
+        if (slotPrefab == null)
+        {
+            return null;
+        }
+
+        var slot = Content.Emit(slotPrefab, sceneFolder);
+        slot.Node.Name = $"Slot_{position.x}x{position.y}";
+        slot.Transform.LocalPosition = GetPlace(position);
+        slot.position = position;
+        Slot.all[position] = slot;
+        return slot;
+    }
+
+    /// <summary>The middle of a cell, seen from the field's corner.</summary>
+    public static Vector3 GetPlace(int2 cell) => new Vector3(cell.x + .5f, cell.y + .5f, 0) * Project.main.slot_offset;
+
+    private void CreateGoals(SessionInfo session)
+    {
+        foreach (var info in session.design.goals)
+        {
+            if (Content.Emit<ILevelGoal>(info.prefabName, ContentType.Goal, sceneFolder) is { } goal)
+            {
+                goal.SetInfo(info, session);
+                session.goals.Add(goal);
+            }
+            else
+            {
+                LevelRule.MatchLogError("no goal:{0}", info.prefabName);
+            }
+        }
+    }
+
+    private void Fill(Slot cell, SlotSettings settings, Slot template)
+    {
+        foreach (var info in settings.content)
+        {
+            if (info.type == SlotContent.Type.ChipModifier || EmitFeature(info, cell) is not { } content)
+            {
+                continue;
+            }
+
+            content.Direction = info["direction"].Direction;
+            content.Setup(cell, info);
+            if (content is IBigSize)
+            {
+                Cover(cell, template);
+            }
+
+            (content as INeedToBeSetup)?.OnSetupByContentInfo(cell, info);
+        }
+
+        foreach (var info in settings.content)
+        {
+            if (info.type == SlotContent.Type.ChipModifier && EmitFeature(info, cell) is { } modifier)
+            {
+                LayOver(modifier, cell.chip);
+                (modifier as INeedToBeSetup)?.OnSetupByContentInfo(cell, info);
+            }
+        }
+    }
+
+    [Living]
+    private static ISlotContent? EmitFeature(SlotContent info, Slot cell)
+    {
+        var content = Content.Emit<ISlotContent>(info.name, ContentType.Feature, cell.Node);
+        if (content == null)
+        {
+            LevelRule.MatchLogError("no feature:{0}", info.name);
+            return null;
+        }
+
+        content.setContentInfo(info.elementId);
+        return content;
+    }
+
+    private static void LayOver(ISlotContent modifier, IChip? chip)
+    {
+        if (chip != null)
+        {
+            modifier.Node.SetParent(chip.Node, keepWorld: false);
+            modifier.Transform.Reset();
+            chip.chipModifier = modifier as IChipModifier;
+        }
+    }
+
+    /// <summary>A big piece takes three more cells, which need not stand in the level.</summary>
+    private void Cover(Slot cell, Slot? template)
+    {
+        foreach (var side in (ReadOnlySpan<Side>)[Side.BottomRight, Side.Bottom, Side.Right])
+        {
+            if (CreateASlot(cell.position + side, template) is { } covered)
+            {
+                covered.Colonizer = cell;
+            }
+        }
+    }
+}

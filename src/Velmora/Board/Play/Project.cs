@@ -1,0 +1,65 @@
+using Ostrel.Hosting;
+using Velmora.Board.Contents;
+using Velmora.ClientCore.Base;
+using Velmora.ClientCore.Kit;
+
+namespace Velmora.Board.Play;
+
+/// <summary>How things move on the board, and what it announces. Listeners stay until the level ends.</summary>
+public sealed class Project : StageletBehaviourAssistant<Project>
+{
+    private static readonly Slot<BoardEvents> Events = new(() => new BoardEvents());
+
+    /// <summary>A hit takes its last layer, or something takes its place.</summary>
+    public static Event<ISlotContent> onSlotContentPrepareToDestroy => Events.Value.PrepareToDestroy;
+
+    /// <summary>Its end has begun a frame ago.</summary>
+    public static Event<ISlotContent> onSlotContentDestroyed => Events.Value.Destroyed;
+
+    public static Event<ISlotContent> OnISlotContentDestroy => Events.Value.Destroy;
+
+    public static Event<ISlotContent> OnSingleTargetReached => Events.Value.SingleTargetReached;
+
+    /// <summary>A blocker has spread.</summary>
+    public static Event onSlotContentIncreate => Events.Value.Increase;
+
+    /// <summary>The field stands, or new pieces have come.</summary>
+    public static Event onSlotContentGenerated => Events.Value.Generated;
+
+    public static Event onChipCrush => Events.Value.ChipCrush;
+
+    public static Event onStartWaitingNextMove => Events.Value.StartWaiting;
+
+    public static Event onLevelComplete => Events.Value.LevelComplete;
+
+    public static Event onLevelEnd => Events.Value.LevelEnd;
+
+    public static Event onLevelFailed => Events.Value.LevelFailed;
+
+    public static Event onAllTargetsIsReached => Events.Value.AllTargetsReached;
+
+    public static Event onScoreChanged => Events.Value.ScoreChanged;
+
+    public static Event onReachedTheStar => Events.Value.StarReached;
+
+    /// <summary>World units a second, and a second.</summary>
+    public float chip_acceleration { get; } = 32;
+
+    public float chip_max_velocity { get; } = 27;
+
+    public float chip_start_velosity { get; } = 4.5f;
+
+    /// <summary>The side of a cell in world units.</summary>
+    public float slot_offset { get; } = .77f;
+
+    /// <summary>How far a group spreads before it flies together.</summary>
+    public float chip_mix_turnbig_time { get; } = .2f;
+
+    /// <summary>How fast it spreads.</summary>
+    public float chip_mix_turnbig_gap { get; } = 30;
+
+    /// <summary>How long it flies.</summary>
+    public float chip_mix_waiting_time { get; } = .32f;
+
+    public static void ClearDelegates() => Events.Value = new BoardEvents();
+}

@@ -1,0 +1,139 @@
+using Ostrel.Scenes;
+using Velmora.Board.Cells;
+using Velmora.Board.Play;
+using Velmora.ClientCore.Kit;
+using Velmora.Economy.Wallet;
+using Velmora.Pieces.Chips;
+using Velmora.Pieces.Specials;
+using Velmora.Pieces.Traits;
+
+namespace Velmora.Board.Taps;
+
+/// <summary>A possible move and what speaks for it.</summary>
+public sealed class Move
+{
+    private const int CreateDisco = 20;
+    private const int CreateBomb = 10;
+    private const int CreateRocket = 5;
+    private const int CreateCombination = 15;
+    private const int CreateMaybeCombination = 7;
+    private const int ExplordBigCombination = 20;
+
+    /// <summary>Pieces that also go when something beside them is cleared.</summary>
+    private const int ClearedFromBeside = 2;
+
+    /// <summary>From so many on the place of the new special piece matters.</summary>
+    private const int LargeGroup = 6;
+
+    public Move(List<Slot> slots)
+    {
+        this.slots = slots;
+        potential = slots.Sum(GetAssess) + GetSizeBonus(slots.Count) + GetSideBonus();
+        clickSlot = PickSlot();
+    }
+
+    /// <summary>The cell to tap.</summary>
+    public Slot clickSlot { get; }
+
+    public List<Slot> slots { get; }
+
+    public int potential { get; private set; }
+
+    private bool IsPlain => slots[0].chip is SimpleChip;
+
+    /// <summary>How much it helps the goals to clear a cell.</summary>
+    private static int GetAssess(Slot slot)
+    {
+        int sum = 0;
+        foreach (var goal in SessionInfo.current.GetGoals())
+        {
+            sum += goal.GetAssess(slot);
+        }
+
+        return sum;
+    }
+
+    private static int GetSizeBonus(int count) => count switch
+    {
+        >= 9 => CreateDisco,
+        >= 7 => CreateBomb,
+        >= 5 => CreateRocket,
+        _ => 0,
+    };
+
+    private int GetSideBonus()
+    {
+        if (IsPlain)
+        {
+            return slots.Sum(static cell => Utils.allSides.Sum(side => cell[side] is { } near ? GetNeighbourAssess(near) : 0));
+        }
+
+        if (slots.Count == 1)
+        {
+            return slots[0].chip is IBomb bomb && bomb.GetExplodeScope() is { } scope ? scope.Sum(GetNeighbourAssess) : 0;
+        }
+
+        return slots.Exists(static cell => cell.chip is NodeGrayBomb or GrayBomb) ? ExplordBigCombination : 0;
+    }
+
+    private static int GetNeighbourAssess(Slot slot) =>
+        slot.GetCurrentContent() is { } content && StoreManager.Instance.GetMatchElementById(content.elementId) is { destroyType: ClearedFromBeside }
+            ? GetAssess(slot)
+            : 0;
+
+    private Slot PickSlot()
+    {
+        Slot? pick = null;
+        if (IsPlain && slots.Count >= LargeGroup)
+        {
+            pick = LookforFutureCombine() ?? (slots.Count == LargeGroup ? FindBestLine(static (cell, other) => cell.y == other.y, counts: false) : null);
+        }
+        else if (!IsPlain)
+        {
+            pick = FindBestLine(static (cell, other) => cell.y == other.y || cell.x == other.x, counts: true);
+        }
+
+        return pick == null ? slots.GetRandom()! : pick;
+    }
+
+    /// <summary>A new special piece is best made where it touches another one.</summary>
+    [Living]
+    private Slot? LookforFutureCombine()
+    {
+        var specials = Slot.allActive.Values.Where(static cell => cell.GetCurrentContent() is IBomb).ToList();
+        var pick = slots.Find(cell => specials.Exists(special => special.x == cell.x && Math.Abs(special.y - cell.y) == 1));
+        if (pick != null)
+        {
+            potential += CreateCombination;
+            return pick;
+        }
+
+        pick = slots.Find(cell => specials.Exists(special => special.y == cell.y && Math.Abs(special.x - cell.x) == 1));
+        if (pick != null)
+        {
+            potential += CreateMaybeCombination;
+            return pick;
+        }
+
+        return specials.Count == 0 ? null : slots.MinBy(cell => specials.Min(special => special.position.FourSideDistanceTo(cell.position)));
+    }
+
+    /// <summary>The cell whose lines hold most for the goals; null when none holds anything.</summary>
+    [Living]
+    private Slot? FindBestLine(Func<Slot, Slot, bool> isInLine, bool counts)
+    {
+        int best = 0;
+        Slot? pick = null;
+        foreach (var cell in slots)
+        {
+            int sum = Slot.all.Values.Sum(other => isInLine(cell, other) && !slots.Contains(other) ? GetAssess(other) : 0);
+            if (sum > best)
+            {
+                (best, pick) = (sum, cell);
+            }
+        }
+
+        potential += counts ? best : 0;
+        return pick;
+    }
+}

@@ -1,0 +1,124 @@
+using Ostrel.Effects;
+using Ostrel.Hosting;
+using Ostrel.Routines;
+using Ostrel.Scenes;
+using Velmora.Board.Cells;
+using Velmora.Board.Colours;
+using Velmora.Board.Contents;
+using Velmora.Board.Play;
+using Velmora.ClientCore.Base;
+using Velmora.ClientCore.Kit;
+using Velmora.Level.Rules;
+using Velmora.Pieces.Effects;
+using Velmora.Pieces.Specials;
+using Velmora.Pieces.Traits;
+
+namespace Velmora.Level.Bonus;
+
+/// <summary>
+/// Every move that is left becomes a special piece, then all special pieces go off from the top. A player who has seen enough
+/// gets the coins at once.
+/// </summary>
+public sealed class BombsBonus : CompleteBonus
+{
+    private const float TimeBetweenPieces = .2f;
+    private const float PauseTime = .5f;
+    private const float EndTime = 1.5f;
+
+    /// <summary>How many stars are still in the air.</summary>
+    private int flying;
+
+    private static LevelRule rule => SessionInfo.current.rule;
+
+    public override bool IsComplete() => SessionInfo.current.OutOfLimit() && FindPowerups().Count == 0;
+
+    public override IEnumerator<Wait> Logic()
+    {
+        yield return Wait.For(PlacePieces());
+        yield return Wait.Until(() => flying == 0);
+        yield return Wait.For(Pause(PauseTime));
+        while (!rule.isSkip && FindTopPowerups() is { } next)
+        {
+            next.Explode();
+            if (next is ISlotContent piece)
+            {
+                EffectManager.Show(EffectRows.BonusCoin, new Cue(piece.Node));
+                EffectManager.PlaySound(EffectRows.BonusPiece);
+            }
+
+            yield return Wait.Seconds(TimeBetweenPieces);
+        }
+
+        if (!rule.isSkip)
+        {
+            yield return Wait.Until(() => rule.isSkip || ISlotContent.gravityLockers.Count == 0);
+            yield return Wait.For(Pause(EndTime));
+        }
+
+        if (rule.isSkip)
+        {
+            CalculateAwardCoin();
+            yield return Wait.Frame;
+        }
+    }
+
+    private static List<IBomb> FindPowerups() => GetAll<IBomb>(static bomb => bomb is ISlotContent { isActiveContent: true, destroying: false });
+
+    /// <summary>The highest one, and of those in a row the one furthest left.</summary>
+    private static IBomb? FindTopPowerups() => FindPowerups().MinBy(static bomb => ((ISlotContent)bomb).slot is { } cell ? (-cell.y, cell.x) : default);
+
+    /// <summary>Waits, unless the player has seen enough.</summary>
+    private static IEnumerator<Wait> Pause(float seconds)
+    {
+        double end = Ostrel.Timing.Clock.Now + seconds;
+        yield return Wait.Until(() => rule.isSkip || Ostrel.Timing.Clock.Now >= end);
+    }
+
+    private IEnumerator<Wait> PlacePieces()
+    {
+        var cells = Slot.allActive.Values.Where(static cell => cell.GetCurrentContent() is IDefaultSlotContent and ISlotContent { destroying: false }).ToList();
+        cells = cells.GetRandom(SessionInfo.current.GetMovesCount());
+        yield return Wait.Seconds(TimeBetweenPieces);
+        foreach (var cell in Slot.DisruptTheOrder(cells))
+        {
+            if (rule.isSkip)
+            {
+                yield break;
+            }
+
+            SessionInfo.current.BurnMove();
+            flying++;
+            BonusStar.Fly(cell, () => Place(cell));
+            yield return Wait.Seconds(TimeBetweenPieces);
+        }
+    }
+
+    private void Place(Slot cell)
+    {
+        flying--;
+        EffectManager.Show(EffectRows.BonusPiece, new Cue(cell.Node));
+        EffectManager.PlaySound(EffectRows.BonusStar);
+        ISlotContent? piece = Dice.Value < .5f
+            ? FieldAssistant.main.Add<HorVCrossGrayBomb>(cell, ItemColor.Unknown)
+            : FieldAssistant.main.Add<GrayBomb>(cell, ItemColor.Unknown);
+        piece.Alive()?.animator?.Play("Add");
+    }
+
+    /// <summary>Pays for what the player doesn't want to see.</summary>
+    private static void CalculateAwardCoin()
+    {
+        int coins = 0;
+        for (int i = SessionInfo.current.GetMovesCount(); i > 0; i--)
+        {
+            coins += Dice.Value < .5f ? 1 : 2;
+        }
+
+        foreach (var bomb in FindPowerups())
+        {
+            coins += bomb is HorVCrossGrayBomb ? 1 : 2;
+        }
+
+        LevelHelper.Instance.LevelClearReward += coins;
+        EventManager.Fire(EventManagerType.LevelBonusStep);
+    }
+}

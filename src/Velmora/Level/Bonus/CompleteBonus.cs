@@ -1,0 +1,13 @@
+using Ostrel.Routines;
+using Velmora.Board.Contents;
+
+namespace Velmora.Level.Bonus;
+
+/// <summary>What is shown between the last goal and the win.</summary>
+public abstract class CompleteBonus : ILiveContent
+{
+    /// <summary>Whether there is nothing to show.</summary>
+    public abstract bool IsComplete();
+
+    public abstract IEnumerator<Wait> Logic();
+}

@@ -1,0 +1,106 @@
+using Velmora.AppShell.Positions;
+using Velmora.AppShell.Services;
+using Velmora.Board.Play;
+using Velmora.ClientCore.Config;
+using Velmora.Economy.Wallet;
+using Velmora.Events.Activities;
+using Velmora.Events.ChestChallenge;
+using Velmora.Events.MedalPass;
+using Velmora.Events.WinStreak;
+
+namespace Velmora.Level.Rules;
+
+/// <content>What a level brings, won or lost.</content>
+public abstract partial class LevelRule
+{
+    private const int LevelWonSound = 100305;
+
+    /// <summary>Boosters for which there was no room come back with the next move.</summary>
+    private static void ReleaseBoosters()
+    {
+        var session = SessionInfo.current;
+        if (session.mSecondBooster.Count > 0)
+        {
+            session.mBooster.AddRange(session.mSecondBooster);
+            session.mSecondBooster.Clear();
+        }
+    }
+
+    private void GameSuccess()
+    {
+        var record = biEventMatch.MatchLevel;
+        var helper = LevelHelper.Instance;
+        var wallet = MUserInfoManager.Instance;
+        var treasure = GameTreasureMgr.Instance;
+        record.Coin = (uint)helper.LevelClearReward;
+        LevelShow.current.ShowSkipTip(false);
+        int levelMax = StoreManager.Instance.getLastGameConfig()?.levelMax ?? 0;
+        int played = 0;
+        if (treasure.IsTreasureMode)
+        {
+            played = treasure.getLevel(treasure.GetTreasureLevel());
+        }
+        else if (wallet.GetLevel() <= levelMax)
+        {
+            played = wallet.GetLevel();
+            wallet.AddLevel(1);
+        }
+
+        Project.onLevelComplete.Invoke();
+        Project.onLevelEnd.Invoke();
+        Project.ClearDelegates();
+        helper.cash = TableManager.Instance.GetTableByID<TableGame>(0)?.win_reward_cash ?? 0;
+        helper.CacheUserBanknode = wallet.GetCashs();
+        helper.CacheUserCoin = wallet.GetCoins();
+        wallet.AddCoin(helper.LevelClearReward, TessalyPos.CompleteLevelGotCoin);
+        if (!treasure.IsTreasureMode)
+        {
+            record.Cash = (uint)helper.cash;
+            wallet.AddCash(helper.cash, TessalyPos.CompleteLevelGotCash);
+        }
+
+        int judged = treasure.IsTreasureMode ? played : wallet.GetLevel();
+        if (treasure.IsTreasureMode || judged < levelMax)
+        {
+            record.LevelDifficulty = (uint)RandomLevelHelper.Instance.getLevelDiffcult(judged);
+        }
+
+        wallet.AddEnergy(1, TessalyPos.CompleteLevelGotEnergy);
+        TessalyCommon.Instance.m_Music.PlaySound(LevelWonSound);
+        biEventMatch.End("PASS");
+        WinStreekMgr.Instance.m_WinStreekInfo.WinStreekLevel = WinStreekMgr.Instance.lastStreakLevel;
+        GiveMedals(played);
+        LevelShow.current.ShowWin();
+        SessionAssistant.main.Quit();
+    }
+
+    private static void GiveMedals(int played)
+    {
+        var pass = OneTimePassMgr.Instance;
+        if (!pass.isActiveStart())
+        {
+            return;
+        }
+
+        MUserInfoManager.Instance.AddGoods(GoodsId.Medal, pass.AddRewardCount(pass.EnterCount(played)), new TessalyPosData
+        {
+            m_Pos = TessalyPos.ItemChangeReason_PassLevel,
+            m_Params = [played, pass.m_OneTimePassInfo.OneTimePlayCount, (int)EActivityType.OPS_EVENT_TYPE_ONE_TIME_PASS],
+        });
+    }
+
+    /// <summary>The player has declined to play on.</summary>
+    private void GiveUp()
+    {
+        var streak = WinStreekMgr.Instance;
+        if (streak.IsWinStreekActived() && streak.lastStreakLevel > 0)
+        {
+            streak.m_WinStreekInfo.WinStreekLevel = streak.lastStreakLevel;
+            streak.SetWinStreekLevel(won: false);
+        }
+
+        biEventMatch.MatchLevel.PlayerMove = (uint)UsedMoves;
+        biEventMatch.End("FAIL");
+        LevelShow.current.ShowRetry();
+    }
+}

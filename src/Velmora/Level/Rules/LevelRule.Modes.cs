@@ -1,0 +1,202 @@
+using Ostrel.Routines;
+using Ostrel.Timing;
+using Velmora.AppShell.Services;
+using Velmora.Board.Contents;
+using Velmora.Board.Play;
+using Velmora.ClientCore.Base;
+using Velmora.ClientCore.Config;
+using Velmora.ClientCore.Kit;
+using Velmora.Economy.Wallet;
+using Velmora.Level.Bonus;
+using Velmora.Level.Display;
+using Velmora.Pieces.Reactions;
+
+namespace Velmora.Level.Rules;
+
+/// <content>What happens in each mode. A mode names the next one in <see cref="next"/>, or none to end the session.</content>
+public abstract partial class LevelRule
+{
+    /// <summary>Seconds without a move until a hint is given, and between two looks for a dead board.</summary>
+    private const float TimeToHint = 6;
+    private const float TimeToCheck = 1.5f;
+
+    /// <summary>Sound of a move that comes on top.</summary>
+    private const int ExtraMoveRow = 6;
+
+    private readonly List<Reactor> reactors = [];
+    private readonly List<Reaction> reactions = Reaction.GetReactions();
+
+    /// <summary>Blockers do their part when the move leaves so many.</summary>
+    private int eachMoveReaction = -1;
+
+    private IEnumerator<Wait> WaitForMove()
+    {
+        Project.onStartWaitingNextMove.Invoke();
+        eachMoveReaction = RemainMoves - 1;
+        Reactor.Fill(reactors, reactions);
+        double lastHint = Clock.UnscaledNow;
+        double lastCheck = lastHint;
+        var boosters = SessionInfo.current.mBooster;
+        while (GetMode() == PlayingMode.Wait && boosters.Count == 0)
+        {
+            yield return Wait.Frame;
+            if (Clock.UnscaledNow - lastHint > TimeToHint)
+            {
+                lastHint = Clock.UnscaledNow;
+                showTheBestHelper();
+            }
+
+            if (Clock.UnscaledNow - lastCheck > TimeToCheck)
+            {
+                lastCheck = Clock.UnscaledNow;
+                if (!matching && !IsThereAnySolutions())
+                {
+                    next = PlayingMode.Shuffle;
+                    yield break;
+                }
+            }
+        }
+
+        next = boosters.Count > 0 ? PlayingMode.Booster : mode;
+    }
+
+    private IEnumerator<Wait> BeginGravity()
+    {
+        SessionInfo.current.beginGravity = true;
+        next = PlayingMode.Reaction;
+        yield break;
+    }
+
+    private IEnumerator<Wait> React()
+    {
+        while (ISlotContent.gravityLockers.Exists(static locker => locker is ISlotContent { willbeDestroyed: true }))
+        {
+            yield return Wait.Frame;
+        }
+
+        if (eachMoveReaction == RemainMoves)
+        {
+            foreach (var reactor in reactors)
+            {
+                reactor.RunAtOnce();
+            }
+
+            reactors.Clear();
+        }
+
+        next = PlayingMode.TargetChecking;
+    }
+
+    private IEnumerator<Wait> CheckTargets()
+    {
+        biEventMatch.NoteProgress(UsedMoves);
+        if (!SessionInfo.current.IsCompleteTarget())
+        {
+            next = PlayingMode.ResourceChecking;
+            yield break;
+        }
+
+        Project.onAllTargetsIsReached.Invoke();
+        yield return Wait.Seconds(1);
+        LevelShow.current.ShowAllGoalsReached();
+        yield return Wait.Seconds(2.5f);
+        yield return Wait.For(SessionModes(mode));
+        targetIsReached = true;
+        next = PlayingMode.Bonus;
+    }
+
+    private IEnumerator<Wait> CheckResources()
+    {
+        next = RemainMoves < 1 ? PlayingMode.YouLose : PlayingMode.Shuffle;
+        yield break;
+    }
+
+    /// <summary>The end of every move.</summary>
+    private IEnumerator<Wait> Settle()
+    {
+        yield return Wait.Frame;
+        if (RemainMoves >= 1 && !IsThereAnyMoves() && !SessionInfo.current.IsCompleteTarget())
+        {
+            yield return Wait.For(MendDeadBoard());
+            if (next != PlayingMode.NA)
+            {
+                yield break;
+            }
+        }
+
+        yield return Wait.EndOfFrame;
+        ReleaseBoosters();
+        LevelHelper.Instance.CountMove(RemainMoves);
+        next = PlayingMode.Wait;
+    }
+
+    private IEnumerator<Wait> ShowBonus()
+    {
+        EventManager.Fire(EventManagerType.DogAnimationChange, DogAnimation.enjoy);
+        biEventMatch.MatchLevel.PlayerMove = (uint)UsedMoves;
+        LevelHelper.Instance.LevelClearReward += StoreManager.Instance.getLastGameConfig()?.win_reward ?? 0;
+        EventManager.Fire(EventManagerType.LevelBonus);
+        LevelShow.current.ShowSkipTip(SessionInfo.current.level >= FirstSkippable);
+        var bonus = Content.Emit<BombsBonus>("BombBonus", ContentType.Bonus, FieldAssistant.main.sceneFolder);
+        TessalyCommon.Instance.m_Music.StopAllMusic();
+        if (bonus != null && !bonus.IsComplete())
+        {
+            yield return Wait.For(bonus.Logic());
+        }
+
+        next = PlayingMode.YouWin;
+    }
+
+    private IEnumerator<Wait> Win()
+    {
+        EventManager.Fire(EventManagerType.DogAnimationChange, DogAnimation.enjoy);
+        yield return Wait.Seconds(1);
+        GameSuccess();
+    }
+
+    private IEnumerator<Wait> Lose()
+    {
+        yield return Wait.Seconds(1.5f);
+        EventManager.Fire(EventManagerType.DogAnimationChange, DogAnimation.fail);
+        if (gameFailedAfterShuffle)
+        {
+            LevelShow.current.ShowRestart();
+            yield break;
+        }
+
+        var session = SessionInfo.current;
+        LevelShow.current.OfferMoves();
+        yield return Wait.For(new WaitWithDelay(() => session.selectMoveBoosterResult > SelectMoveBooster.Wait, .1f));
+        var answer = session.selectMoveBoosterResult;
+        session.selectMoveBoosterResult = SelectMoveBooster.Wait;
+        if (answer == SelectMoveBooster.UnUse)
+        {
+            GiveUp();
+            yield break;
+        }
+
+        EventManager.Fire(EventManagerType.DogAnimationChange, DogAnimation.stand);
+        if (TableManager.Instance.GetTableByID<TableEffectAndSound>(ExtraMoveRow) is { } row)
+        {
+            TessalyCommon.Instance.m_Music.PlaySound(row.Sound_ID);
+        }
+
+        LevelHelper.Instance.retryReliveCount++;
+        biEventMatch.MatchLevel.BoostPlayOn++;
+        next = PlayingMode.Wait;
+    }
+
+    private IEnumerator<Wait> UseBoosters()
+    {
+        var boosters = SessionInfo.current.mBooster;
+        for (int i = 0; i < boosters.Count; i++)
+        {
+            yield return Wait.For(boosters[i].Logic());
+        }
+
+        boosters.Clear();
+        EventManager.Fire(EventManagerType.BoosterOver);
+        LevelHelper.Instance.isUseBooster = false;
+        next = PlayingMode.Matching;
+    }
+}

@@ -1,0 +1,79 @@
+using Ostrel.Routines;
+using Velmora.AppShell.Positions;
+using Velmora.AppShell.Services;
+using Velmora.Board.Play;
+using Velmora.ClientCore.Base;
+using Velmora.Economy.Wallet;
+using Velmora.Events.WinStreak;
+
+namespace Velmora.Level.Rules;
+
+/// <content>From the empty scene to the first move, and then from mode to mode.</content>
+public abstract partial class LevelRule
+{
+    private const int LevelMusic = 100105;
+
+    /// <summary>What a mode ends with: the next one, or none when the session is over.</summary>
+    private PlayingMode next;
+
+    private IEnumerator<Wait> _Session()
+    {
+        yield return Wait.For(FieldAssistant.main.CreateField());
+        yield return Wait.Seconds(.2f);
+        TessalyCommon.Instance.m_Music.PlayMusic(LevelMusic, 1, true, true, 1.5f, 1.5f, 1.5f);
+        yield return Wait.Seconds(.1f);
+        if (!IsThereAnySolutions())
+        {
+            yield return Wait.For(Shuffle(immediate: true));
+        }
+
+        EventManager.Fire(EventManagerType.LevelCreated);
+        MUserInfoManager.Instance.ConsumeEnergy(1, TessalyPos.EnterLevelCostEnergy);
+        WinStreekMgr.Instance.lastStreakLevel = WinStreekMgr.Instance.CurrentWinStreekLevel();
+        biEventMatch.Begin(this);
+        LevelHelper.Instance.lastMoveCount = RemainMoves;
+
+        yield return Wait.For(LevelShow.current.ShowGoals());
+        EventManager.Fire(EventManagerType.PopShowTargetViewClose);
+        yield return Wait.Seconds(.3f);
+
+        GuideAppearIfHas = true;
+        SessionAssistant.main.StartGenerator();
+        WinStreekMgr.Instance.m_WinStreekInfo.WinStreekLevel = 0;
+        mode = PlayingMode.Wait;
+        SessionInfo.current.isPlaying = true;
+        yield return Wait.For(RunModes());
+
+        SessionInfo.current.isPlaying = false;
+        SessionInfo.current.beginGravity = false;
+        FieldAssistant.main.RemoveField();
+        mode = PlayingMode.NA;
+    }
+
+    /// <summary>A change of mode never costs a frame.</summary>
+    private IEnumerator<Wait> RunModes()
+    {
+        while (mode != PlayingMode.NA)
+        {
+            Log("Mode: {0}", mode);
+            next = PlayingMode.NA;
+            yield return Wait.For(RunMode());
+            mode = next;
+        }
+    }
+
+    private IEnumerator<Wait> RunMode() => mode switch
+    {
+        PlayingMode.Wait => WaitForMove(),
+        PlayingMode.Matching => BeginGravity(),
+        PlayingMode.Reaction => React(),
+        PlayingMode.TargetChecking => CheckTargets(),
+        PlayingMode.ResourceChecking => CheckResources(),
+        PlayingMode.Shuffle => Settle(),
+        PlayingMode.Bonus => ShowBonus(),
+        PlayingMode.YouWin => Win(),
+        PlayingMode.YouLose => Lose(),
+        PlayingMode.Booster => UseBoosters(),
+        _ => throw new InvalidOperationException($"A level can't be in the mode {mode}."),
+    };
+}

@@ -1,0 +1,60 @@
+using System.Numerics;
+using Ostrel.Hosting;
+using Ostrel.Routines;
+using Ostrel.Scenes;
+using Velmora.Board.Play;
+
+namespace Velmora.Level.Rules;
+
+/// <summary>
+/// What a level asks of its windows. This one shows nothing and declines every offer, so that levels also run where nobody
+/// looks on.
+/// </summary>
+public class LevelShow
+{
+    private static readonly Slot<LevelShow> Current = new(() => new LevelShow());
+
+    public static LevelShow current
+    {
+        get => Current.Value;
+        set => Current.Value = value;
+    }
+
+    /// <summary>Shows the goals; ends when play may begin.</summary>
+    public virtual IEnumerator<Wait> ShowGoals()
+    {
+        yield break;
+    }
+
+    /// <summary>Where something of the display lies on the board, for what flies there; null where there is no display.</summary>
+    public virtual Vector3? ToBoard(Scenode display) => null;
+
+    /// <summary>Where the counter of moves lies on the board.</summary>
+    public virtual Vector3? GetMovesPlace() => null;
+
+    public virtual void ShowAllGoalsReached()
+    {
+    }
+
+    public virtual void ShowSkipTip(bool isShown)
+    {
+    }
+
+    /// <summary>Offers more moves; the answer goes to <see cref="SessionInfo.selectMoveBoosterResult"/>.</summary>
+    public virtual void OfferMoves() => SessionInfo.current.selectMoveBoosterResult = SelectMoveBooster.UnUse;
+
+    /// <summary>The level has been won; the rewards have been granted.</summary>
+    public virtual void ShowWin()
+    {
+    }
+
+    /// <summary>The player has declined the last offer.</summary>
+    public virtual void ShowRetry()
+    {
+    }
+
+    /// <summary>No shuffle could mend the board: the player gets everything back and starts again.</summary>
+    public virtual void ShowRestart()
+    {
+    }
+}

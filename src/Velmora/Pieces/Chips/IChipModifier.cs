@@ -1,0 +1,12 @@
+using Ostrel.Templates;
+using Velmora.Board.Contents;
+
+namespace Velmora.Pieces.Chips;
+
+/// <summary>A cover laid over one piece, which it moves with.</summary>
+public abstract class IChipModifier : ISlotContent
+{
+    /// <summary>What it covers.</summary>
+    [RuntimeOnly]
+    public ISlotContent? slotContent { get; set; }
+}

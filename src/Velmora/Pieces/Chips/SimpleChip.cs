@@ -1,0 +1,63 @@
+using System.Numerics;
+using Ostrel.Drawing;
+using Ostrel.Effects;
+using Ostrel.Routines;
+using Velmora.Board.Cells;
+using Velmora.Board.Colours;
+using Velmora.Board.Designs;
+using Velmora.Board.Play;
+using Velmora.Pieces.Effects;
+using Velmora.Pieces.Traits;
+
+namespace Velmora.Pieces.Chips;
+
+/// <summary>The plain coloured tile.</summary>
+public sealed class SimpleChip : IChip, IColored, IDestroyable, IDefaultSlotContent, INeedToBeSetup, IShuffled
+{
+    /// <summary>How long it takes to fly into a new special piece.</summary>
+    private const float FlightTime = .32f;
+
+    [Ostrel.Templates.RuntimeOnly]
+    public ItemColor color { get; set; } = ItemColor.Unknown;
+
+    public int destroyReward => 1;
+
+    public IEnumerator<Wait> Destroying()
+    {
+        if (combinating)
+        {
+            yield return Wait.Seconds(FlightTime);
+            yield break;
+        }
+
+        SessionInfo.current.AddScorePoint(1);
+        yield return Wait.Frame;
+    }
+
+    /// <summary>It bursts in the frame of the hit, or a little later where a blow reaches it; until then its picture stands in.</summary>
+    public override void OnStartDestroying()
+    {
+        if (!combinating && IconRenderer != null && EffectManager.main != null)
+        {
+            var place = Transform.Position;
+            EffectManager.Show(EffectRows.TileBurst, new Cue(new Vector2(place.X, place.Y), EffectManager.GetLook(this)) { Delay = blowDelay });
+            IconRenderer.Alpha = 0;
+        }
+    }
+
+    public bool CanBeSetInNewSlot(LevelDesign design, SlotSettings slot) => true;
+
+    public void OnSetupByContentInfo(Slot slot, SlotContent info) => Repaint(this, info["color"].ItemColor);
+
+    public void OnSetup(Slot slot) => Repaint(this, SessionInfo.current.GetRandomColor());
+
+    public override void HideCanClickTip()
+    {
+        if (IconRenderer != null)
+        {
+            IconRenderer.Colour = Colour.White;
+        }
+
+        base.HideCanClickTip();
+    }
+}

@@ -1,0 +1,61 @@
+using System.Numerics;
+using Ostrel.Animation;
+using Ostrel.Drawing;
+using Ostrel.Effects;
+using Ostrel.Routines;
+using Ostrel.Scenes;
+using Velmora.Board.Contents;
+using Velmora.Level.Display;
+using Velmora.Level.Rules;
+
+namespace Velmora.Pieces.Effects;
+
+/// <summary>A picture of a collected piece that flies to its counter, which changes when it arrives.</summary>
+public sealed class CollectionFlight : StageletBehaviour
+{
+    private const float TakeOffTime = .1f;
+    private const float FlightTime = .5f;
+    private const float LandingTime = .1f;
+
+    /// <summary>The way bends to the side and down first, in cells.</summary>
+    private static readonly Vector3 Bend = new(-1.15f, -.46f, 0);
+
+    /// <param name="piece">The collected piece, still in its place.</param>
+    /// <param name="counter">Where it flies to; without one, or where nobody looks on, it arrives at once.</param>
+    /// <param name="onReach">Called when it arrives.</param>
+    public static void Start(ISlotContent piece, TargetCounter? counter, Action onReach)
+    {
+        if (EffectManager.main == null || counter == null || piece.IconRenderer == null)
+        {
+            onReach();
+            return;
+        }
+
+        var icon = new Scenode("Collected", EffectManager.main.Node);
+        icon.Transform.Position = piece.Transform.Position;
+        var picture = new Scenode("Icon", icon).Add<SpriteVisual>();
+        picture.Sprite = piece.IconRenderer.Sprite;
+        picture.Transform.LocalScale = piece.IconRenderer.Transform.LocalScale;
+        picture.Order = BoardOrders.Flying;
+        picture.Node.Add<Mover>().Field = EffectManager.main.Field;
+        var flight = icon.Add<CollectionFlight>();
+        flight.StartRoutine(flight.Fly(counter, onReach));
+    }
+
+    private IEnumerator<Wait> Fly(TargetCounter counter, Action onReach)
+    {
+        Node.Get<Mover>("Icon").Play("collect");
+        yield return Wait.Seconds(TakeOffTime);
+        if (counter != null && counter.nodeTarget.Alive() is { } place && LevelShow.current.ToBoard(place) is { } target)
+        {
+            var trail = EffectManager.Show("goal-trail", new Cue(Node));
+            var middle = (Transform.Position + target) / 2 + Bend;
+            yield return Wait.For(Transform.FlyAlong([middle, target], FlightTime, Eases.In));
+            EffectManager.Stop(trail);
+            yield return Wait.Seconds(LandingTime);
+        }
+
+        onReach();
+        Node.Destroy();
+    }
+}

@@ -1,0 +1,26 @@
+namespace Velmora.Pieces.Effects;
+
+/// <summary>Rows of the table of effects and sounds.</summary>
+public static class EffectRows
+{
+    public const int BonusStar = 1;
+    public const int BonusPiece = 3;
+    public const int BonusCoin = 4;
+    public const int SpecialMade = 11;
+    public const int Bomb = 12;
+    public const int RocketHorizontal = 13;
+    public const int ColourBomb = 14;
+    public const int ColourBeam = 15;
+    public const int ColourCharged = 16;
+    public const int ColourStrike = 17;
+    public const int ColourEnd = 18;
+    public const int TileBurst = 39;
+    public const int ChainGlow = 42;
+    public const int RocketVertical = 43;
+    public const int GoalArrives = 44;
+    public const int BombAndBomb = 52;
+    public const int RocketAndRocket = 53;
+    public const int BombAndRocket = 54;
+    public const int ColourAndColour = 55;
+    public const int Shuffle = 58;
+}

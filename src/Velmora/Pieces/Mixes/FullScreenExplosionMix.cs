@@ -1,0 +1,44 @@
+using Ostrel.Routines;
+using Velmora.Board.Cells;
+using Velmora.Board.Contents;
+
+namespace Velmora.Pieces.Mixes;
+
+/// <summary>Two colour bombs: the whole board goes, ring by ring.</summary>
+public sealed class FullScreenExplosionMix : IChipMix
+{
+    private const float TimeARing = .1f;
+    private const float EndTime = .5f;
+
+    protected override IEnumerator<Wait> Destroying()
+    {
+        yield return Wait.EndOfFrame;
+        var cells = Slot.allActive.Values.ToArray();
+        Slot.forceOccupy(nameof(FullScreenExplosionMix), cells);
+        try
+        {
+            int last = cells.Max(GetRing);
+            for (int ring = 0; ring <= last; ring++)
+            {
+                foreach (var cell in cells)
+                {
+                    if (GetRing(cell) == ring)
+                    {
+                        cell.HitAndScore(HitReason.BombExplosion, this);
+                    }
+                }
+
+                yield return Wait.Seconds(TimeARing);
+            }
+
+            yield return Wait.Seconds(EndTime);
+        }
+        finally
+        {
+            Slot.release(nameof(FullScreenExplosionMix));
+        }
+    }
+
+    /// <summary>Rings are octagons.</summary>
+    private int GetRing(Slot cell) => (cell.position.FourSideDistanceTo(position) + cell.position.EightSideDistanceTo(position)) / 2;
+}

@@ -1,0 +1,82 @@
+using Ostrel.Routines;
+using Ostrel.Scenes;
+using Velmora.Board.Cells;
+using Velmora.Board.Colours;
+using Velmora.Board.Contents;
+using Velmora.Board.Play;
+using Velmora.Pieces.Chips;
+using Velmora.Pieces.Traits;
+
+namespace Velmora.Pieces.Specials;
+
+/// <summary>What colour bombs have in common: they clear all pieces of one colour, or turn them into their partner's kind.</summary>
+public abstract class NodeBomb : SpecialPiece, IMixable
+{
+    /// <summary>Of two that could lead a combination the higher one does.</summary>
+    public int mixingPriority;
+
+    [Ostrel.Templates.RuntimeOnly]
+    public ItemColor targetColor { get; set; } = ItemColor.Unknown;
+
+    public override int destroyReward => 5;
+
+    protected override int BonusCoins => 2;
+
+    public int GetMixingLogicPriority() => mixingPriority;
+
+    /// <summary>It depends on what the colour bomb finds, so nobody can say.</summary>
+    public override List<Slot>? GetExplodeScope() => null;
+
+    public abstract IEnumerator<Wait> Mixing(IChip? secondChip, IChip? clickChip, List<Slot>? combineSlots);
+
+    public override IEnumerator<Wait> Destroying()
+    {
+        PayBonus();
+        return Mixing(null, null, null);
+    }
+
+    /// <summary>The cells on which it works.</summary>
+    public virtual List<Slot> GetTargets(IChip? secondChip)
+    {
+        bool takesAll = secondChip is NodeBomb;
+        var targets = new List<Slot>();
+        foreach (var cell in Slot.allActive.Values)
+        {
+            if (takesAll ? cell.GetCurrentContent() is IDestroyable : cell.color == targetColor)
+            {
+                targets.Add(cell);
+            }
+        }
+
+        return targets;
+    }
+
+    /// <summary>Turns a plain tile into a special piece.</summary>
+    [Living]
+    protected static ISlotContent? EmitBomb(Slot slot, IChip bombReference, ItemColor color)
+    {
+        if (slot.GetCurrentContent() is not (IChip and IDefaultSlotContent)
+            || FieldAssistant.main.Add(bombReference, slot, color, HitReason.BombExplosion) is not { } bomb)
+        {
+            return null;
+        }
+
+        bomb.generateType = GenerateType.Mix;
+        bomb.birthDate--;
+        return bomb;
+    }
+
+    /// <summary>Its own colour, else its partner's, else any of the level.</summary>
+    protected void ChooseColor(IChip? secondChip)
+    {
+        if (!targetColor.IsPhysicalColor() && secondChip is IColored partner)
+        {
+            targetColor = partner.color;
+        }
+
+        if (!targetColor.IsPhysicalColor())
+        {
+            targetColor = SessionInfo.current.GetRandomColor();
+        }
+    }
+}

@@ -1,0 +1,39 @@
+using Ostrel.Routines;
+using Velmora.Board.Cells;
+using Velmora.Board.Play;
+using Velmora.Board.Taps;
+using Velmora.ClientCore.Base;
+using Velmora.Level.Rules;
+using Velmora.Pieces.Chips;
+using Velmora.Pieces.Traits;
+
+namespace Velmora.Pieces.Specials;
+
+/// <summary>What the pieces that large groups become have in common: they go off when they are destroyed.</summary>
+public abstract class SpecialPiece : IChip, IBomb, ILevelRuleExclusive
+{
+    public abstract int destroyReward { get; }
+
+    /// <summary>The coins that it brings in the show after the last goal.</summary>
+    protected abstract int BonusCoins { get; }
+
+    public abstract List<Slot>? GetExplodeScope();
+
+    public abstract IEnumerator<Wait> Destroying();
+
+    public void Explode() => slot?.HitAndScore();
+
+    public bool IsCompatibleWith(LevelRule rule) => rule is MatchClickRule;
+
+    protected void PayBonus()
+    {
+        if (SessionInfo.current.rule.GetMode() == PlayingMode.Bonus)
+        {
+            LevelHelper.Instance.LevelClearReward += BonusCoins;
+            EventManager.Fire(EventManagerType.LevelBonusStep);
+        }
+    }
+
+    /// <summary>Its effect takes its place.</summary>
+    protected void Vanish() => Transform.LocalScale = default;
+}

@@ -1,0 +1,4 @@
+namespace Velmora.Pieces.Traits;
+
+/// <summary>A shuffle may move it.</summary>
+public interface IShuffled;
