@@ -30,6 +30,7 @@ internal static class Job
     {
         try
         {
+            using var _ = Output.Lock(output);
             var tree = new ContentTree(content);
             if (fonts != null)
             {
