@@ -24,11 +24,11 @@ public sealed class Painter
     /// <summary>Quads of the last frame.</summary>
     public static int Quads => Slot.Value._batch.Quads;
 
-    /// <summary>Draws a frame into the window.</summary>
-    public static void DrawFrame()
+    /// <summary>Draws a frame into the window, or into a target.</summary>
+    public static void DrawFrame(RenderTarget? target = null)
     {
         var window = RunningGame.Current.Host.Window;
-        Slot.Value.DrawAll(null, new Vector2(window.Width, window.Height));
+        Slot.Value.DrawAll(target, target == null ? new Vector2(window.Width, window.Height) : new Vector2(target.Width, target.Height));
     }
 
     /// <summary>Draws the same as the window shows, at its size, and returns the picture.</summary>
@@ -36,9 +36,8 @@ public sealed class Painter
     {
         var window = RunningGame.Current.Host.Window;
         using var target = new RenderTarget(window.Width, window.Height);
-        var painter = Slot.Value;
-        painter.DrawAll(target, new Vector2(target.Width, target.Height));
-        return new Page(target.Width, target.Height, painter._graphics.Read(target));
+        DrawFrame(target);
+        return new Page(target.Width, target.Height, Slot.Value._graphics.Read(target));
     }
 
     /// <summary>What one camera alone sees, also if it is switched off.</summary>

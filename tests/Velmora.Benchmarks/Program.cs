@@ -1,0 +1,52 @@
+using System.Diagnostics;
+using Velmora.Benchmarks;
+
+// "quick" ends within a minute; any other word picks the benchmarks whose names contain it.
+bool isQuick = args.Contains("quick");
+string[] wanted = [.. args.Where(arg => arg != "quick")];
+var benchmarks = typeof(Benchmark).Assembly.GetTypes()
+    .Where(type => type.IsSubclassOf(typeof(Benchmark)) && (wanted.Length == 0 || wanted.Any(word => type.Name.Contains(word, StringComparison.OrdinalIgnoreCase))))
+    .OrderBy(type => type.Name, StringComparer.Ordinal)
+    .Select(type => (Benchmark)Activator.CreateInstance(type)!);
+
+bool hasScreen = !OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 };
+int failed = 0;
+foreach (var benchmark in benchmarks)
+{
+    string name = benchmark.GetType().Name;
+    if (benchmark.NeedsScreen && !hasScreen)
+    {
+        failed += RunOnVirtualScreen(name) ? 0 : 1;
+        continue;
+    }
+
+    try
+    {
+        foreach (var figure in benchmark.Run(isQuick))
+        {
+            Console.WriteLine(figure);
+        }
+    }
+    catch (Exception error)
+    {
+        Console.Error.WriteLine($"{name} failed: {error}");
+        failed++;
+    }
+}
+
+return failed == 0 ? 0 : 1;
+
+bool RunOnVirtualScreen(string name)
+{
+    try
+    {
+        using var run = Process.Start("xvfb-run", ["-a", "-s", "-screen 0 1600x1500x24", Environment.ProcessPath!, name, .. isQuick ? ["quick"] : Array.Empty<string>()]);
+        run.WaitForExit();
+        return run.ExitCode == 0;
+    }
+    catch (System.ComponentModel.Win32Exception)
+    {
+        Console.Error.WriteLine($"{name} is left out: it draws, but there is no screen. Install 'xvfb' or start this on a desktop.");
+        return true;
+    }
+}

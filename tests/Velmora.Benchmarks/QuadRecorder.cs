@@ -1,0 +1,34 @@
+using System.Numerics;
+using Ostrel.Drawing;
+
+namespace Velmora.Benchmarks;
+
+/// <summary>Writes down which quads a frame has.</summary>
+internal sealed class QuadRecorder : IGraphics
+{
+    public List<Vertex> Vertices { get; } = [];
+
+    public void Begin(RenderTarget? target)
+    {
+    }
+
+    public void BeginView(in View view)
+    {
+    }
+
+    public void DrawQuads(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<Page> pages) => Vertices.AddRange(vertices);
+
+    public void DrawMesh(Mesh mesh, Material material, in Matrix4x4 world, Ink tint)
+    {
+    }
+
+    public void Prepare(Page page)
+    {
+    }
+
+    public byte[] Read(RenderTarget target) => [];
+
+    public void Release(RenderTarget target)
+    {
+    }
+}
