@@ -13,16 +13,19 @@ internal static class RestScene
     private const int Cells = 9;
     private const float CellSize = .77f;
 
+    /// <summary>As large as a cell is drawn.</summary>
+    private const float PictureSize = 128;
+
     private static readonly string[] Colours = ["red", "blue", "green", "yellow", "purple", "orange"];
 
     public static void Build()
     {
         int pieces = 8, effects = 9;
-        AddCamera(0, Layers.Default).Background = Colour.Black;
+        AddCamera(0, Layers.Default, isOfBoard: false).Background = Colour.Black;
         AddCamera(2, pieces);
         AddCamera(7, pieces + 2);
         AddCamera(12, effects);
-        AddCamera(17, Layers.Ui).FitsCanvas = true;
+        AddCamera(17, Layers.Ui, isOfBoard: false).FitsCanvas = true;
         AddCamera(22, effects + 2);
 
         var board = new Scenode("Board") { Layer = pieces };
@@ -32,8 +35,9 @@ internal static class RestScene
         {
             var tile = new Scenode("Tile", board).Add<SpriteVisual>();
             tile.Transform.LocalPosition = new Vector3(i % Cells * CellSize, i / Cells * CellSize, 0);
+            tile.Transform.LocalScale = new Vector3(CellSize * UiCanvas.UnitsAWorldUnit / PictureSize);
             tile.Order = 30 * (i / Cells);
-            tile.Sprite = (Sprite)pictures.TryLoad(typeof(Sprite), "cube-" + Colours[i * 7 % 6])!;
+            tile.Sprite = (Sprite)pictures.TryLoad(typeof(Sprite), "tile-" + Colours[i * 7 % 6])!;
         }
 
         BuildMenu(Open("android/rescommon/export/ui.ab"));
@@ -67,11 +71,17 @@ internal static class RestScene
         return element;
     }
 
-    private static Camera AddCamera(int depth, int layer)
+    private static Camera AddCamera(int depth, int layer, bool isOfBoard = true)
     {
         var camera = new Scenode("Camera").Add<Camera>();
         camera.Depth = depth;
         camera.Mask = Layers.Mask(layer);
+        if (isOfBoard)
+        {
+            camera.Size = 6.3f;
+            camera.Transform.LocalPosition = new Vector3(0, .4f, -10);
+        }
+
         return camera;
     }
 
