@@ -1,5 +1,3 @@
-using System.Reflection;
-using System.Text;
 using Ostrel.Resources;
 using Packer.Pictures;
 using Packer.Tree;
@@ -12,11 +10,7 @@ internal static class BundleMaker
 {
     /// <summary>Changes when the same content would give other bundles.</summary>
     public static byte[] Recipe { get; } =
-        [.. Encoding.UTF8.GetBytes(Sources), .. BitConverter.GetBytes(AssetBundle.Mark), .. EncryptDecrypt.EncryptBytes([])!];
-
-    /// <summary>The digest of the packer's own source files, written by the build.</summary>
-    private static string Sources =>
-        typeof(BundleMaker).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(data => data.Key == "Sources").Value!;
+        [.. typeof(BundleMaker).Module.ModuleVersionId.ToByteArray(), .. BitConverter.GetBytes(AssetBundle.Mark), .. EncryptDecrypt.EncryptBytes([])!];
 
     public static byte[] Make(ContentFolder folder)
     {

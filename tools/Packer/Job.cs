@@ -30,7 +30,6 @@ internal static class Job
     {
         try
         {
-            using var _ = Output.Lock(output);
             var tree = new ContentTree(content);
             if (fonts != null)
             {

@@ -25,6 +25,7 @@ internal sealed class PackRun(ContentTree tree, string output)
     /// <returns>What is wrong with the content.</returns>
     public IReadOnlyCollection<string> Run()
     {
+        using var _ = Output.Lock(output);
         var state = PackState.Read(_stateFile);
         var packed = new PackedBundle[tree.Folders.Count];
         Parallel.ForEach(tree.Folders, (folder, _, index) => packed[index] = Pack(folder, state.Bundles.GetValueOrDefault(folder.BundleName)));

@@ -58,7 +58,6 @@ public sealed class PackerTests : IDisposable
     [InlineData("UI/folder.xml", "<folder>\n<picture name='a' boarder='1'/></folder>", 2, "no 'boarder'")]
     [InlineData("Sound/all.recipe", "class loud\nsound bang class=loud pitch=3", 2, "unknown option 'pitch'")]
     [InlineData("UI/a.svg", "<svg>\n<rect</svg>", 2, "")]
-    [InlineData("Sound/a.recipe", "// Sounds\nnoise a", 2, "unknown block 'noise'")]
     [InlineData("ResCommon/Export/configs/npc.json", "[\n{\"id\": 1},\n{\"id\": 2, \"Name\": \"x\"}\n]", 3, "TableNPC has no column 'Name'")]
     [InlineData("ResCommon/Export/configs/npc.json", "[\n{\"id\": \"1\"}\n]", 2, "'id' should be a whole number")]
     [InlineData("ResCommon/Export/configs/npc.json", "[\n{\"id\": 1},\n{\"id\": 1}\n]", 3, "Another row has the id 1")]

@@ -33,7 +33,7 @@ public sealed partial class FieldAssistant : StageletBehaviourAssistant<FieldAss
         CreateGoals(session);
 
         var budget = new DelayedAccess(LongestWork);
-        if (session.rule.slotRenderer.Alive() is { } ground)
+        if (Content.GetPrefab(session.rule.slotRenderer, ContentType.Main) is { } ground)
         {
             ground.Instantiate(sceneFolder).Get<SlotRenderer>().Rebuild(session.design.slots.ConvertAll(static slot => slot.position));
             if (budget.GetAccess())

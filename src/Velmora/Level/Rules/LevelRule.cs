@@ -24,7 +24,7 @@ public abstract partial class LevelRule : ILiveContent, IEveryFrame
     private PlayingMode mode;
 
     /// <summary>The template of the ground under the cells.</summary>
-    public Scenode? slotRenderer;
+    public string slotRenderer = "";
 
     /// <summary>A tap is being resolved.</summary>
     [RuntimeOnly]

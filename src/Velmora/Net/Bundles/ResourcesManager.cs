@@ -20,7 +20,7 @@ namespace Velmora.Net.Bundles;
 /// </summary>
 public sealed class ResourcesManager : Manager<ResourcesManager>, IAssetSource
 {
-    private readonly Dictionary<string, CacheObject> dicCacheObject = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Dictionary<string, CacheObject> dicCacheObject = [];
     private readonly Dictionary<string, SpriteAtlas?> loadedAtlasDict = [];
     private int bundleCacheDuration = 20;
     private int objectCacheDuration = 120;
@@ -37,16 +37,15 @@ public sealed class ResourcesManager : Manager<ResourcesManager>, IAssetSource
 
     public object? TryLoad(Type type, string name)
     {
-        name = FilePathTools.NormalizePath(name);
-        if (dicCacheObject.TryGetValue(name, out var cached) && type.IsInstanceOfType(cached.Obj.Alive()))
-        {
-            return cached.Obj;
-        }
-
-        string path = name.ToLowerInvariant();
+        string path = FilePathTools.NormalizePath(name).ToLowerInvariant();
         if (path.StartsWith(PackagedResources.Folder + "/", StringComparison.Ordinal))
         {
             return PackagedResources.Instance.TryLoad(type, path);
+        }
+
+        if (dicCacheObject.TryGetValue(path, out var cached) && type.IsInstanceOfType(cached.Obj.Alive()))
+        {
+            return cached.Obj;
         }
 
         if (!alwaysCache)
