@@ -1,0 +1,59 @@
+using Ostrel.Animation;
+using Ostrel.Hosting;
+using Ostrel.Input;
+using Ostrel.Scenes;
+using Velmora.Board.Designs;
+using Velmora.Pieces.Effects;
+
+namespace Velmora.Level.Display;
+
+/// <summary>Shows what a level asks for before it begins. A touch shortens it.</summary>
+public sealed class GameTargetPanelController : SlidingBand
+{
+    private const float TimeBetweenItems = .08f;
+
+    private static readonly Slot<bool> Ended = new();
+
+    /// <summary>Whether a banner has closed since this was set to false.</summary>
+    public static bool End
+    {
+        get => Ended.Value;
+        set => Ended.Value = value;
+    }
+
+    protected override float ReadingTime => .7f;
+
+    public override void EveryFrame()
+    {
+        speedUp |= Pointer.WentUp;
+        base.EveryFrame();
+    }
+
+    protected override void Show(object?[] objs)
+    {
+        GenerateGoals();
+        EffectManager.PlaySound(EffectRows.BannerComes);
+        base.Show(objs);
+    }
+
+    protected override void OnLeave() => EffectManager.PlaySound(EffectRows.BannerGoes);
+
+    protected override void OnDismiss() => End = true;
+
+    /// <summary>The goals spring up one after the other while the band comes in.</summary>
+    private void GenerateGoals()
+    {
+        if (LevelsManager.Instance.currLevelDesign is not { } design)
+        {
+            return;
+        }
+
+        float delay = .3f;
+        foreach (var item in GoalItem.CreateAll(design.goals, Node.Find("content/TargetBg/TargetContainer")))
+        {
+            item.Transform.LocalScale = default;
+            item.Transform.ScaleTo(1, .25f, Eases.BackOut).After(delay);
+            delay += TimeBetweenItems;
+        }
+    }
+}

@@ -1,0 +1,23 @@
+using Ostrel.Drawing;
+using Velmora.Board.Colours;
+using Velmora.Economy.Wallet;
+using Velmora.Net.Bundles;
+
+namespace Velmora.Level.Display;
+
+/// <summary>The small pictures by which goals are shown.</summary>
+public static class GoalPictures
+{
+    private const string Prefix = "Match3Submodule/Export/Texture/public/fetureIcon_";
+
+    /// <summary>The element whose goals ask for colours.</summary>
+    private const int Tile = 21;
+
+    /// <param name="goalId">The element.</param>
+    /// <param name="color">Tells tiles apart; it means nothing for others.</param>
+    public static Sprite? Find(int goalId, ItemColor color)
+    {
+        string? name = goalId == Tile ? color.ToString().ToLowerInvariant() : StoreManager.Instance.GetMatchElementById(goalId)?.goalIcon;
+        return string.IsNullOrEmpty(name) ? null : ResourcesManager.Instance.LoadResource<Sprite>(Prefix + name);
+    }
+}
