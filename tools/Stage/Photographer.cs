@@ -18,8 +18,21 @@ internal static class Photographer
         (host.Window.Width, host.Window.Height) = options.Size;
         host.Window.Pointer = new Vector2(-1);
         using var game = new RunningGame(host);
-        Curtain.Open(options.Name);
+        try
+        {
+            Shoot(options, host, game);
+        }
+        finally
+        {
+            host.Lines.ForEach(Console.WriteLine);
+        }
 
+        return host.Errors.Any() ? 1 : 0;
+    }
+
+    private static void Shoot(Options options, WindowlessHost host, RunningGame game)
+    {
+        Curtain.Open(options.Name);
         double time = 0;
         foreach (double moment in options.Moments)
         {
@@ -35,9 +48,6 @@ internal static class Photographer
             PngFile.Save(Painter.TakePicture(), file);
             Console.WriteLine($"{file}: {Painter.Calls} draw calls, {Painter.Quads} quads");
         }
-
-        host.Lines.ForEach(Console.WriteLine);
-        return host.Errors.Any() ? 1 : 0;
     }
 
     /// <summary>The mouse goes to where the next click will be, and is held for a twelfth of a second.</summary>

@@ -25,6 +25,7 @@ public sealed class ContentAnimator : StageletBehaviour
         ["Overload"] = "overload",
         ["Add"] = "special-born",
         ["LayerDown"] = "hit",
+        ["Hop"] = "hop",
     }.ToFrozenDictionary();
 
     private Mover? mover;

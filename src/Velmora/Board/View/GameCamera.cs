@@ -4,7 +4,9 @@ using Ostrel.Hosting;
 using Ostrel.Input;
 using Ostrel.Scenes;
 using Velmora.Board.Designs;
+using Velmora.Board.Play;
 using Velmora.ClientCore.Kit;
+using Velmora.Pieces.Effects;
 
 namespace Velmora.Board.View;
 
@@ -20,6 +22,7 @@ public sealed class GameCamera : StageletBehaviourAwakeAssistant<GameCamera>, IA
     private static readonly Vector3 Distance = new(0, 0, -10);
 
     private (Vector2 Position, Vector2 Size, Vector2 Screen) fitted;
+    private Vector3 place;
     private bool isShown;
 
     public Camera fightBgCamera = null!;
@@ -40,24 +43,21 @@ public sealed class GameCamera : StageletBehaviourAwakeAssistant<GameCamera>, IA
     {
         FieldArea.main.UpdateParameters();
         fitted = (FieldArea.position, FieldArea.size, FieldArea.screen_size);
-        float cell = 0.77f;
-        var area = new area(int2.zero, new int2(9, 9));
+        float cell = Project.main.slot_offset;
+        var area = SessionInfo.current is { } session ? session.activeArea : new area(int2.zero, new int2(LeastWidth, LeastWidth));
         var (width, height) = (RunningGame.Current.Host.Window.Width, RunningGame.Current.Host.Window.Height);
         float size = GetTargetSize();
         var shift = FieldArea.position / FieldArea.screen_size * (-2 * size) * new Vector2((float)width / height, 1);
         var middle = (new Vector2(area.size.x, area.size.y) / 2 + new Vector2(area.position.x, area.position.y)) * cell;
-        var place = new Vector3(shift + middle, 0) + Distance;
-        foreach (var camera in (ReadOnlySpan<Camera>)[fightEffectCamera, fieldCamera, fieldCamera2, fightEffectCamera2])
-        {
-            camera.Size = size;
-            camera.Transform.Position = place;
-        }
+        place = new Vector3(shift + middle, 0) + Distance;
+        fightEffectCamera.Size = fieldCamera.Size = fieldCamera2.Size = fightEffectCamera2.Size = size;
+        MoveTo(place);
     }
 
     /// <summary>Half of the height that the board's cameras have to show, in world units.</summary>
     public float GetTargetSize()
     {
-        float cell = 0.77f;
+        float cell = Project.main.slot_offset;
         var window = RunningGame.Current.Host.Window;
         var area = LevelDesign.selected?.activeArea ?? new area(int2.zero, new int2(LeastWidth, LeastWidth));
         var share = FieldArea.screen_size / FieldArea.size;
@@ -82,13 +82,20 @@ public sealed class GameCamera : StageletBehaviourAwakeAssistant<GameCamera>, IA
 
     public void AfterUpdates()
     {
-        if (isShown && FieldArea.main != null)
+        if (!isShown || FieldArea.main == null)
         {
-            FieldArea.main.UpdateParameters();
-            if (fitted != (FieldArea.position, FieldArea.size, FieldArea.screen_size))
-            {
-                SetCameraSizeAndPosition();
-            }
+            return;
+        }
+
+        FieldArea.main.UpdateParameters();
+        if (fitted != (FieldArea.position, FieldArea.size, FieldArea.screen_size))
+        {
+            SetCameraSizeAndPosition();
+        }
+
+        if (EffectManager.main != null)
+        {
+            MoveTo(place + new Vector3(EffectManager.main.Field.ShakeOffset, 0));
         }
     }
 
@@ -105,6 +112,10 @@ public sealed class GameCamera : StageletBehaviourAwakeAssistant<GameCamera>, IA
 
         static void Show(Camera camera, int layer) => camera.Mask = Layers.Mask(layer);
     }
+
+    private void MoveTo(Vector3 position) =>
+        fightEffectCamera.Transform.Position = fieldCamera.Transform.Position =
+            fieldCamera2.Transform.Position = fightEffectCamera2.Transform.Position = position;
 
     private void SetRank(int field, int field2, int effects, int menu)
     {

@@ -1,6 +1,7 @@
 using Ostrel.Drawing;
 using Ostrel.Scenes;
 using Ostrel.Templates;
+using Velmora.Board.Play;
 using Velmora.ClientCore.Kit;
 
 namespace Velmora.Board.View;
@@ -36,7 +37,7 @@ public sealed class SlotRenderer : StageletBehaviour
     public List<int2> slots { get; private set; } = [];
 
     /// <summary>The side of a cell in world units.</summary>
-    internal float CellSize => .77f;
+    internal float CellSize => Project.main != null ? Project.main.slot_offset : .77f;
 
     public void Rebuild(List<int2> slots)
     {

@@ -1,7 +1,6 @@
 using Ostrel.Animation;
 using Ostrel.Hosting;
 using Ostrel.Input;
-using Ostrel.Scenes;
 using Velmora.Board.Designs;
 using Velmora.Pieces.Effects;
 

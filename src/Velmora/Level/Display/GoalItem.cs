@@ -1,5 +1,6 @@
 using System.Globalization;
 using Ostrel.Scenes;
+using Ostrel.Templates;
 using Ostrel.UI;
 using Velmora.AppShell.Windows;
 using Velmora.Board.Colours;

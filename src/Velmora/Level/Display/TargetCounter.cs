@@ -1,27 +1,42 @@
 using System.Globalization;
+using System.Numerics;
+using Ostrel.Effects;
 using Ostrel.Scenes;
 using Ostrel.UI;
+using Velmora.Board.Colours;
 using Velmora.Level.Goals;
+using Velmora.Level.Rules;
+using Velmora.Pieces.Effects;
 
 namespace Velmora.Level.Display;
 
 /// <summary>Shows how many pieces a goal still needs.</summary>
-public class TargetCounter : StageletBehaviour
+public class TargetCounter : StageletBehaviour, IUiElement
 {
+    private const float EffectScale = .8f;
+
     private int oldValue;
 
     public Label? counter;
 
-    /// <summary>Where collected pieces fly to.</summary>
+    /// <summary>Where collected pieces fly to: the goal's picture, which answers when they arrive.</summary>
     public Scenode? nodeTarget;
+
+    /// <summary>Takes the number's place when the goal is met.</summary>
+    public Scenode? targetComplete;
 
     /// <summary>Nothing changes it any more.</summary>
     public bool complete { get; private set; }
 
     public ILevelGoal? mode { get; private set; }
 
-    public void SetGoal(ILevelGoal mode) => this.mode = mode;
+    public void SetGoal(ILevelGoal mode)
+    {
+        this.mode = mode;
+        ShowPicture(ItemColor.Unknown);
+    }
 
+    /// <summary>Nothing moves for the first number, and for a change from 0.</summary>
     public void ShowValue(string value)
     {
         int number = int.Parse(value, CultureInfo.InvariantCulture);
@@ -40,15 +55,56 @@ public class TargetCounter : StageletBehaviour
     public void Complete()
     {
         complete = true;
-        PlayEffect();
-        OnComplete();
+        Move("counter-done");
+        ShowEffect("goal-complete");
+        EffectManager.PlaySound(EffectRows.GoalArrives);
+        if (counter != null)
+        {
+            counter.Node.SetActive(false);
+        }
+
+        if (targetComplete != null)
+        {
+            targetComplete.SetActive(true);
+            Play(targetComplete, "tick");
+        }
     }
 
-    protected virtual void PlayEffect()
+    protected void ShowPicture(ItemColor color)
     {
+        if (mode != null && nodeTarget != null && GoalPictures.Find(mode.info.goalId, color) is { } picture)
+        {
+            nodeTarget.Get<Image>().Sprite = picture;
+        }
     }
 
-    protected virtual void OnComplete()
+    private static void Play(Scenode node, string motion)
     {
+        if (EffectManager.main != null && EffectManager.main.FindMotion(motion) is { } movement)
+        {
+            node.GetOrAdd<Mover>().Play(movement);
+        }
+    }
+
+    private void PlayEffect()
+    {
+        Move("counter-hit");
+        ShowEffect("goal-arrives");
+    }
+
+    private void Move(string motion)
+    {
+        if (nodeTarget != null)
+        {
+            Play(nodeTarget, motion);
+        }
+    }
+
+    private void ShowEffect(string name)
+    {
+        if (nodeTarget != null && LevelShow.current.ToBoard(nodeTarget) is { } place)
+        {
+            EffectManager.Show(name, new Cue(new Vector2(place.X, place.Y)) { Scale = EffectScale });
+        }
     }
 }

@@ -6,19 +6,14 @@ namespace Velmora.Level.Display;
 /// <summary>The counter of one colour.</summary>
 public sealed class TargetCounterColor : TargetCounter
 {
-    private ItemColor _color;
-
     [RuntimeOnly]
     public ItemColor color
     {
-        get => _color;
+        get;
         set
         {
-            _color = value;
-            foreach (var picture in Node.GetAll<SetSpriteColor>())
-            {
-                picture.SetColor(value);
-            }
+            field = value;
+            ShowPicture(value);
         }
     }
 }

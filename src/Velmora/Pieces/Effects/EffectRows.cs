@@ -18,9 +18,12 @@ public static class EffectRows
     public const int ChainGlow = 42;
     public const int RocketVertical = 43;
     public const int GoalArrives = 44;
+    public const int BannerComes = 48;
+    public const int BannerGoes = 49;
     public const int BombAndBomb = 52;
     public const int RocketAndRocket = 53;
     public const int BombAndRocket = 54;
     public const int ColourAndColour = 55;
     public const int Shuffle = 58;
+    public const int AllGoals = 59;
 }

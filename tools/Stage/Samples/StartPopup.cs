@@ -8,7 +8,7 @@ using Velmora.Net.Bundles;
 namespace Stage.Samples;
 
 /// <summary>The popup in front of a level, as a template makes it: it springs open and its buttons answer.</summary>
-public sealed class LevelStart : Sample
+public sealed class StartPopup : Sample
 {
     private const string Windows = "ResCommon/Export/UI/";
     private const string Board = "Match3Submodule/Export/Texture/board/";

@@ -1,0 +1,41 @@
+using System.Collections.Immutable;
+using Ostrel.Scenes;
+using Ostrel.UI;
+using Velmora.AppShell.Windows;
+using Velmora.Board.Play;
+using Velmora.Level.Rules;
+
+namespace Velmora.Level.Display;
+
+/// <summary>The bar below the board: boosters, and the button that pauses the level.</summary>
+public sealed class LevelBottom : StageletBehaviour, IUiElement
+{
+    /// <summary>The packages of the shop that sell the boosters, from left to right.</summary>
+    private static readonly ImmutableArray<int> boosterIds = [1003, 1004, 1005, 1006];
+
+    private Button settingButton = null!;
+
+    /// <summary>Shows what the player owns now.</summary>
+    public void Init()
+    {
+        for (int i = 0; i < boosterIds.Length; i++)
+        {
+            Node.Get<BoosterItem>($"bg/content/BoosterItem{i + 1}").setData(boosterIds[i]);
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        settingButton = Node.Get<Button>("bg/SettingButton");
+        settingButton.Clicked.Add(SettingButtonClick);
+    }
+
+    /// <summary>The level can only be paused between two moves.</summary>
+    private static void SettingButtonClick()
+    {
+        if (SessionInfo.current is { mBooster.Count: 0, rule: { } rule } && rule.GetMode() == PlayingMode.Wait)
+        {
+            PopWindowBuilder.Pop(PopName.GameSettingViewPanel);
+        }
+    }
+}

@@ -1,0 +1,91 @@
+using System.Numerics;
+using Ostrel.Animation;
+using Ostrel.Effects;
+using Ostrel.Routines;
+using Ostrel.Scenes;
+using Ostrel.UI;
+using Velmora.AppShell.Dialogs;
+using Velmora.AppShell.Windows;
+using Velmora.Board.Cells;
+using Velmora.Board.Designs;
+using Velmora.Board.Play;
+using Velmora.Board.View;
+using Velmora.Level.Rules;
+using Velmora.Pieces.Effects;
+
+namespace Velmora.Level.Display;
+
+/// <summary>Shows what happens in a level where the player looks on.</summary>
+internal sealed class LevelScreens(LevelStart display) : LevelShow
+{
+    private const float HopStrength = .7f;
+
+    /// <summary>Seconds for each cell from the middle of the board.</summary>
+    private const float HopDelay = .06f;
+
+    public override IEnumerator<Wait> ShowGoals()
+    {
+        GameTargetPanelController.End = false;
+        if (PopWindowBuilder.Pop(PopName.GameTargetPanel) != null)
+        {
+            yield return Wait.Until(static () => GameTargetPanelController.End);
+        }
+    }
+
+    public override Vector3? ToBoard(Scenode display) => GameCamera.main.ToBoard(display.Transform.Position);
+
+    public override Vector3? GetMovesPlace() => ToBoard(display.levelTop.moveCount.Node);
+
+    /// <summary>The whole board is glad.</summary>
+    public override void ShowAllGoalsReached()
+    {
+        PopWindowBuilder.Pop(PopName.AllGoalCompletePanel);
+        var area = SessionInfo.current.activeArea;
+        var middle = new Vector2(area.position.x + area.size.x / 2f, area.position.y + area.size.y / 2f);
+        EffectManager.Show("goals-complete", new Cue(middle * Project.main.slot_offset));
+        foreach (var cell in Slot.allActive.Values)
+        {
+            if (cell.chip is { animator: { } animator })
+            {
+                float distance = Vector2.Distance(middle, new Vector2(cell.position.x + .5f, cell.position.y + .5f));
+                animator.Play("Hop", HopStrength, .1f + distance * HopDelay);
+            }
+        }
+    }
+
+    public override void ShowSkipTip(bool isShown)
+    {
+        var tip = display.SkipTip;
+        tip.SetActive(isShown);
+        if (isShown)
+        {
+            var group = tip.GetOrAdd<UiGroup>();
+            Tweens.Start(tip, "opacity", .2f, share => group.Opacity = share);
+        }
+    }
+
+    public override void ShowWin() => Ask("&key.UI_MATCH_RESULT_Complete", "", "&key.UI_MATCH_RESULT_BUTTON_Continue");
+
+    public override void ShowRetry() => Ask("&key.UI_MATCH_RESULT_FAIL_Title", "&key.UI_MATCH_ENTRY_Level_Failed", "&key.UI_MATCH_ENTRY_BUTTON_Retry");
+
+    public override void ShowRestart() => ShowRetry();
+
+    /// <summary>Begins the player's level: after a win the next one, else the same again.</summary>
+    private static void Ask(string title, string message, string answer) => PopWindowBuilder.Pop(PopName.CommonDialogPanel, new CommonPanelData
+    {
+        title = title,
+        message = message,
+        okBtnName = answer,
+        displayCloseBtn = false,
+        okListener = static () =>
+        {
+            if (SessionInfo.current.rule != null)
+            {
+                SessionAssistant.main.Quit();
+            }
+
+            LevelsManager.Instance.NextLevel();
+            SessionAssistant.Initialize();
+        },
+    });
+}

@@ -1,0 +1,71 @@
+using Ostrel.Drawing;
+using Ostrel.Scenes;
+using Ostrel.UI;
+using Velmora.AppShell.Services;
+using Velmora.AppShell.Texts;
+using Velmora.Board.Play;
+using Velmora.ClientCore.Base;
+using Velmora.ClientCore.Kit;
+using Velmora.Level.Rules;
+using Velmora.Net.Bundles;
+
+namespace Velmora.Level.Display;
+
+/// <summary>What surrounds the board. When it stands, the level that has been chosen begins.</summary>
+public sealed class LevelStart : StageletBehaviourAwakeAssistant<LevelStart>, IUiElement
+{
+    private const string Backgrounds = "Match3Submodule/Export/Texture/chapterScene/bg_game_chapter";
+
+    public LevelTop levelTop { get; private set; } = null!;
+
+    public LevelBottom levelBottom { get; private set; } = null!;
+
+    /// <summary>Tells that a touch skips the bonus.</summary>
+    public Scenode SkipTip { get; private set; } = null!;
+
+    /// <summary>Called when the board stands, also when a level begins anew in the same scene.</summary>
+    public void Refresh()
+    {
+        levelTop.clear();
+        levelTop.Init();
+        levelBottom.Init();
+    }
+
+    /// <summary>Each chapter may have a picture of its own.</summary>
+    public void SetFightBg(int chapter)
+    {
+        var picture = ResourcesManager.Instance.LoadResource<Sprite>($"{Backgrounds}{chapter % 1000}")
+            ?? ResourcesManager.Instance.LoadResource<Sprite>(Backgrounds + "1");
+        var canvas = SceneLoader.Active.Roots.FirstOrDefault(static root => root.Name == "BGCanvas");
+        if (canvas != null)
+        {
+            canvas.Get<Image>("bg").Sprite = picture;
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        levelTop = Node.Get<LevelTop>("UIContainer/LevelTop");
+        levelBottom = Node.Get<LevelBottom>("UIContainer/LevelBottom");
+        SkipTip = Node.Find("SkipTip");
+        TextLocaleHelper.SetTextLocale(SkipTip, withInactive: true);
+        LevelShow.current = new LevelScreens(this);
+    }
+
+    protected override void OnStart()
+    {
+        TessalyCommon.Instance.m_Music.StopAllMusic();
+        EventManager.Subscribe(EventManagerType.LevelCreated, OnLevelCreate);
+        SessionAssistant.Initialize();
+        levelBottom.Init();
+    }
+
+    protected override void OnDestroy()
+    {
+        EventManager.Unsubscribe(EventManagerType.LevelCreated, OnLevelCreate);
+        LevelShow.current = new LevelShow();
+    }
+
+    private void OnLevelCreate(object? arg) => Refresh();
+}

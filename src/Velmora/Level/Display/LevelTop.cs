@@ -1,0 +1,141 @@
+using System.Globalization;
+using System.Numerics;
+using Ostrel.Animation;
+using Ostrel.Scenes;
+using Ostrel.UI;
+using Velmora.AppShell.Texts;
+using Velmora.Board.Play;
+using Velmora.ClientCore.Base;
+using Velmora.Economy.Wallet;
+using Velmora.Events.ChestChallenge;
+using Velmora.Level.Rules;
+
+namespace Velmora.Level.Display;
+
+/// <summary>The bar above the board: moves, goals, the level's number, and at the end the coins that it brings.</summary>
+public sealed class LevelTop : StageletBehaviour, IUiElement
+{
+    /// <summary>From the middle of a goal's counter to the next; many goals stand closer and are smaller.</summary>
+    private const float GoalStep = 96;
+
+    private Label levelText = null!;
+    private Label bonusCount = null!;
+    private Scenode goalContainer = null!;
+    private Scenode levelBonus = null!;
+    private string levelKey = "";
+    private bool isListening;
+    private int shownCoins;
+
+    public Label moveCount { get; private set; } = null!;
+
+    /// <summary>Where the coins of the bonus fly.</summary>
+    public Scenode bonusTarget { get; private set; } = null!;
+
+    /// <summary>Shows the current session, from now on also what changes in it.</summary>
+    public void Init()
+    {
+        if (!isListening)
+        {
+            isListening = true;
+            EventManager.Subscribe(EventManagerType.MoveCountChange, MoveCountChange);
+            EventManager.Subscribe(EventManagerType.LevelBonus, showLevelBonus);
+            EventManager.Subscribe(EventManagerType.LevelBonusStep, bonusStep);
+        }
+
+        var treasure = GameTreasureMgr.Instance;
+        string level = treasure.IsTreasureMode
+            ? treasure.TreasureLevelStr()
+            : MUserInfoManager.Instance.GetLevel().ToString(CultureInfo.CurrentCulture);
+        levelText.Text = LocaleConfigManager.Instance.GetLocalizedStringWithFormat(levelKey, level);
+        moveCount.Text = SessionInfo.current.GetMovesCount().ToString(CultureInfo.CurrentCulture);
+        levelBonus.SetActive(false);
+        GenerateGoals();
+    }
+
+    public void clear()
+    {
+        if (isListening)
+        {
+            isListening = false;
+            EventManager.Unsubscribe(EventManagerType.MoveCountChange, MoveCountChange);
+            EventManager.Unsubscribe(EventManagerType.LevelBonus, showLevelBonus);
+            EventManager.Unsubscribe(EventManagerType.LevelBonusStep, bonusStep);
+        }
+
+        ClearGoals();
+    }
+
+    public void ClearGoals() => goalContainer.DestroyChildren();
+
+    protected override void OnCreate()
+    {
+        var content = Node.Find("content");
+        moveCount = content.Get<Label>("moveCount");
+        levelText = content.Get<Label>("LevelText");
+        goalContainer = content.Find("goals");
+        levelBonus = content.Find("LevelBonus");
+        bonusTarget = levelBonus.Find("Coin");
+        bonusCount = levelBonus.Get<Label>("Count");
+        levelKey = levelText.Text;
+        TextLocaleHelper.SetTextLocale(Node, withInactive: true);
+        levelText.Text = "";
+    }
+
+    protected override void OnDestroy() => clear();
+
+    private void GenerateGoals()
+    {
+        ClearGoals();
+        var counters = new List<TargetCounter>();
+        foreach (var goal in SessionInfo.current.GetGoals())
+        {
+            var own = goal.GetCurrentCounters(SessionInfo.current, isTarget: true);
+            own.ForEach(goal.SubsribeToUpdate);
+            goal.ForceUpdateCounters();
+            counters.AddRange(own);
+        }
+
+        float step = MathF.Min(GoalStep, goalContainer.Rect.Width / Math.Max(counters.Count, 1));
+        for (int i = 0; i < counters.Count; i++)
+        {
+            var counter = counters[i];
+            counter.Node.SetParent(goalContainer, keepWorld: false);
+            counter.Rect.AnchoredPosition = new Vector2((i - (counters.Count - 1) / 2f) * step, 0);
+            counter.Transform.LocalScale = new Vector3(step / GoalStep);
+        }
+    }
+
+    private void MoveCountChange(object? arg)
+    {
+        moveCount.Text = SessionInfo.current.GetMovesCount().ToString(CultureInfo.CurrentCulture);
+        Pop(moveCount.Node);
+    }
+
+    /// <summary>The goals are met: coins take their place.</summary>
+    private void showLevelBonus(object? arg)
+    {
+        ClearGoals();
+        levelBonus.SetActive(true);
+        levelBonus.Transform.LocalScale = default;
+        levelBonus.Transform.ScaleTo(1, .25f, Eases.BackOut);
+        shownCoins = 0;
+        bonusStep(null);
+    }
+
+    private void bonusStep(object? arg)
+    {
+        int coins = LevelHelper.Instance.LevelClearReward;
+        Tweens.Count(bonusCount, shownCoins, coins, .3f, number =>
+        {
+            shownCoins = number;
+            bonusCount.Text = number.ToString(CultureInfo.CurrentCulture);
+        });
+        Pop(bonusTarget);
+    }
+
+    private static void Pop(Scenode node)
+    {
+        node.Transform.LocalScale = new Vector3(1.2f);
+        node.Transform.ScaleTo(1, .25f);
+    }
+}
