@@ -29,6 +29,7 @@ internal sealed class WindowGame : IDisposable
     {
         Game.Host.Window.Press(key);
         Game.Frame();
+        Game.Frame();
     }
 
     /// <summary>Clicks on something, whatever lies over it.</summary>

@@ -121,7 +121,8 @@ public sealed class UIManager : Manager<UIManager>
             return;
         }
 
-        if (windowType == UIWindowType.Normal && mStackWindows.Count > 0)
+        // It takes the place of the one before, and of all that lay over that.
+        while (windowType == UIWindowType.Normal && mStackWindows.Count > 0)
         {
             CloseTop();
         }
