@@ -3,7 +3,10 @@ using Ostrel.Scenes;
 using Ostrel.Templates;
 using Ostrel.UI;
 using Velmora.AppShell.Dialogs;
+using Velmora.AppShell.Toasts;
+using Velmora.AppShell.Waiting;
 using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Base;
 using Velmora.Net.Bundles;
 
 namespace Stage.Samples;
@@ -51,11 +54,20 @@ public sealed class Windows : Sample
         }));
         Add("No network", () => PopWindowBuilder.Pop(PopName.GameNoWifiTipPanel));
         Add("Exit", () => PopWindowBuilder.Pop(PopName.GameExitGamePanel));
+        Add("Toast", () => ToastManager.Instance.ShowMessage("Room picture saved"));
+        Add("Long toast", () => ToastManager.Instance.ShowMessage("&key.UI_NETWORK_Download_Failed_Msg", 100));
+        var hint = Add("Hint", () => { });
+        hint.Clicked.Add(() => ToastManager.Instance.ShowCustomMessage("Lv.12", hint.Transform, new(0, 69)));
+        Add("Wait 5 s", () =>
+        {
+            WaitingManager.Instance.OpenWindow(1);
+            TimeSheduler.Schedule(this, 5, () => WaitingManager.Instance.CloseWindow());
+        });
     }
 
     private static void Ask(CommonPanelData data) => PopWindowBuilder.Pop(PopName.CommonDialogPanel, data);
 
-    private void Add(string name, Action open)
+    private Button Add(string name, Action open)
     {
         var template = ResourcesManager.Instance.LoadResource<Scenode>("ResCommon/Export/UI/Parts/ButtonBlue")!;
         var button = template.Instantiate(Node, name);
@@ -65,5 +77,6 @@ public sealed class Windows : Sample
         button.Get<Label>("Text").Text = name;
         button.Get<Button>().Clicked.Add(open);
         count++;
+        return button.Get<Button>();
     }
 }

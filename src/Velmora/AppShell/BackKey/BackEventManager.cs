@@ -1,6 +1,7 @@
 using Ostrel.Hosting;
 using Ostrel.Scenes;
 using Velmora.AppShell.Services;
+using Velmora.AppShell.Waiting;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Base;
 using Velmora.ClientCore.Sdk;
@@ -68,9 +69,14 @@ public sealed class BackEventManager : StageletSingleton<BackEventManager>
         }
     }
 
-    /// <summary>The key went down.</summary>
+    /// <summary>The key went down. While the game is busy it has no effect.</summary>
     public void Back()
     {
+        if (WaitingManager.Instance.isShowing)
+        {
+            return;
+        }
+
         // A handler may add others or remove itself.
         for (int i = 0; i < actionHandlers.Count; i++)
         {
