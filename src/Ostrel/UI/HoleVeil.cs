@@ -60,9 +60,10 @@ public sealed class HoleVeil : Graphic
         quads.AddPlain(new Area(new Vector2(all.Corner.X, hole.End.Y), new Vector2(all.Size.X, all.End.Y - hole.End.Y)), ink);
         quads.AddPlain(new Area(new Vector2(all.Corner.X, hole.Corner.Y), new Vector2(hole.Corner.X - all.Corner.X, hole.Size.Y)), ink);
         quads.AddPlain(new Area(new Vector2(hole.End.X, hole.Corner.Y), new Vector2(all.End.X - hole.End.X, hole.Size.Y)), ink);
+        // They belong to the whole hole, also where it reaches beyond the edge.
         if (_corners != null)
         {
-            NineSlice.Add(quads, _corners, hole, ink);
+            NineSlice.Add(quads, _corners, _hole, ink);
         }
     }
 

@@ -1,5 +1,6 @@
 using Ostrel.Hosting;
 using Ostrel.Scenes;
+using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Waiting;
 using Velmora.AppShell.Windows;
@@ -72,7 +73,7 @@ public sealed class BackEventManager : StageletSingleton<BackEventManager>
     /// <summary>The key went down. While the game is busy it has no effect.</summary>
     public void Back()
     {
-        if (WaitingManager.Instance.isShowing)
+        if (WaitingManager.Instance.isShowing || GameBase.Instance.IsSwitching)
         {
             return;
         }

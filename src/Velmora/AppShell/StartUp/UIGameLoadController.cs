@@ -6,6 +6,7 @@ using Ostrel.Routines;
 using Ostrel.Scenes;
 using Ostrel.Sound;
 using Ostrel.UI;
+using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Texts;
 using Velmora.ClientCore.Sound;
 
@@ -68,6 +69,7 @@ public sealed class UIGameLoadController : StageletBehaviour, IEveryFrame
 
         yield return Wait.Until(() => IsOver);
         Node.GetAll<Figure>().ForEach(figure => figure.Play("happy"));
+        GameBase.Instance.SwitchScene(GameBase.Scenes.Game);
     }
 
     /// <summary>The piece is the home screen's, too, where it shall play on instead of beginning anew.</summary>

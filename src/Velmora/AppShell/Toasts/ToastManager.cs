@@ -1,19 +1,23 @@
 using System.Numerics;
+using Ostrel.Routines;
 using Ostrel.Scenes;
 using Ostrel.Templates;
+using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Texts;
 using Velmora.ClientCore.Base;
 using Velmora.Net.Bundles;
 
 namespace Velmora.AppShell.Toasts;
 
-/// <summary>Shows short messages over everything. A new one takes the place of the last.</summary>
+/// <summary>What lies over everything: short messages, of which a new one takes the place of the last, and the cover between two scenes.</summary>
 public sealed class ToastManager : StageletSingleton<ToastManager>, IUiElement
 {
+    public bool IsLoadingTipShown => Node.TryFind(nameof(LoadingTip)).Alive()?.IsActive == true;
+
     /// <param name="str">The text, or its key.</param>
     /// <param name="offsetY">How far above the middle of the screen.</param>
     public void ShowMessage(string str, float offsetY = 0) =>
-        Get("TipMessage").setTip(LocaleConfigManager.Instance.GetLocalizedString(str), new Vector2(0, offsetY));
+        Get<TipMessage>("Toast/TipMessage").setTip(LocaleConfigManager.Instance.GetLocalizedString(str), new Vector2(0, offsetY));
 
     /// <summary>Shows a message that points at something.</summary>
     /// <param name="str">The text, or its key.</param>
@@ -22,14 +26,37 @@ public sealed class ToastManager : StageletSingleton<ToastManager>, IUiElement
     public void ShowCustomMessage(string str, Transform anchor, Vector2 offset)
     {
         var place = Transform.ToLocal(anchor.Position);
-        Get("CustomMessage").setTip(LocaleConfigManager.Instance.GetLocalizedString(str), new Vector2(place.X, place.Y) + offset);
+        Get<TipMessage>("Toast/CustomMessage").setTip(LocaleConfigManager.Instance.GetLocalizedString(str), new Vector2(place.X, place.Y) + offset);
     }
 
-    /// <summary>Each kind is made once and then used again.</summary>
-    private TipMessage Get(string name)
+    /// <summary>Covers the scene; the steps are over when nothing of it is seen.</summary>
+    /// <param name="isShowLoading">Whether there is a picture, too.</param>
+    public IEnumerator<Wait> ShowLoadingTip(bool isShowLoading) => Get<LoadingTip>("Fixed/LoadingTip").Show(isShowLoading);
+
+    /// <summary>Shows the scene again. Only then do those go on who have waited for the screen.</summary>
+    public IEnumerator<Wait> HideLoadingTip()
     {
-        var toast = Node.TryFind(name);
-        toast = toast == null ? ResourcesManager.Instance.LoadResource<Scenode>("ResCommon/Export/UI/Toast/" + name)!.Instantiate(Node) : toast;
-        return toast.Get<TipMessage>();
+        if (IsLoadingTipShown)
+        {
+            yield return Wait.For(Get<LoadingTip>("Fixed/LoadingTip").Hide());
+        }
+
+        EventManager.Fire(EventManagerType.WindowOpen);
+    }
+
+    public void HideLoadingTip2() => StartRoutine(HideLoadingTip());
+
+    /// <summary>Each thing is made once and then used again.</summary>
+    private T Get<T>(string template)
+        where T : StageletBehaviour
+    {
+        var node = Node.TryFind(template.AsSpan(template.IndexOf('/') + 1));
+        if (node == null)
+        {
+            node = ResourcesManager.Instance.LoadResource<Scenode>("ResCommon/Export/UI/" + template)!.Instantiate(Node);
+            TextLocaleHelper.SetTextLocale(node, withInactive: true);
+        }
+
+        return node.Get<T>();
     }
 }

@@ -12,6 +12,8 @@ public sealed class UiRoot : Manager<UiRoot>, IUiElement
     /// <summary>How far a window's lift is above the one before, which leaves room for orders of its own.</summary>
     private const int OrdersAWindow = 10;
 
+    public const int FirstOrder = OrdersAWindow;
+
     private Veils? veils;
 
     /// <summary>The parent of every window.</summary>
@@ -19,7 +21,7 @@ public sealed class UiRoot : Manager<UiRoot>, IUiElement
 
     /// <summary>What the next window is lifted by, besides what its type adds. Whoever clears the screen sets it back.</summary>
     [RuntimeOnly]
-    public int CanvasOrder { get; set; } = OrdersAWindow;
+    public int CanvasOrder { get; set; } = FirstOrder;
 
     internal Veils Veils => veils ??= new Veils(mRoot);
 

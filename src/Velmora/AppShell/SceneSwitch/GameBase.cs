@@ -1,0 +1,73 @@
+using Ostrel.Routines;
+using Ostrel.Scenes;
+using Velmora.AppShell.Services;
+using Velmora.AppShell.Toasts;
+using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Base;
+using Velmora.Net.Bundles;
+
+namespace Velmora.AppShell.SceneSwitch;
+
+/// <summary>Leads from one scene to the next behind a cover, which the new scene takes away when it is ready.</summary>
+public sealed partial class GameBase : StageletSingleton<GameBase>
+{
+    private Scenes? current;
+    private Scenes? next;
+
+    /// <summary>Whether the way to another scene is not over yet: the player can't do anything meanwhile.</summary>
+    public bool IsSwitching => current != null || ToastManager.Instance.IsLoadingTipShown;
+
+    /// <summary>Goes to a scene. While it is on the way to another one, it goes there first; asking for the same one again changes nothing.</summary>
+    public void SwitchScene(Scenes scene)
+    {
+        if (current != null)
+        {
+            next = scene == current ? null : scene;
+            return;
+        }
+
+        StartRoutine(SwitchSceneCorutinue(scene));
+    }
+
+    private static string GetName(Scenes scene) => scene switch
+    {
+        Scenes.Home => TessalyCommonConst.LobbySceneName,
+        Scenes.Game => TessalyCommonConst.GameSceneName,
+        _ => nameof(Scenes.Init),
+    };
+
+    private IEnumerator<Wait> SwitchSceneCorutinue(Scenes scene)
+    {
+        current = scene;
+        try
+        {
+            yield return Wait.For(ToastManager.Instance.ShowLoadingTip(scene == Scenes.Game));
+            while (true)
+            {
+                yield return Wait.For(Load(GetName(scene)));
+                if (next is not { } following)
+                {
+                    break;
+                }
+
+                (current, next) = (following, null);
+                scene = following;
+            }
+        }
+        finally
+        {
+            (current, next) = (null, null);
+        }
+    }
+
+    private static IEnumerator<Wait> Load(string name)
+    {
+        UiRoot.Instance.CanvasOrder = UiRoot.FirstOrder;
+        UIManager.Instance.ClearAllWindows();
+        TessalyCommon.Instance.CleanResources();
+        ResourcesManager.Instance.SetAlwaysCache(true);
+        var loading = SceneLoader.LoadInBackground(name);
+        loading.MaySwitch = true;
+        yield return Wait.Until(() => loading.IsDone);
+    }
+}

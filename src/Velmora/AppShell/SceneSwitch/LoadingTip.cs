@@ -1,0 +1,91 @@
+using System.Numerics;
+using Ostrel.Animation;
+using Ostrel.Drawing;
+using Ostrel.Figures;
+using Ostrel.Hosting;
+using Ostrel.Routines;
+using Ostrel.Scenes;
+using Ostrel.UI;
+
+namespace Velmora.AppShell.SceneSwitch;
+
+/// <summary>The cover between two scenes: a round hole closes over the old one, the dog keeps the player company, and the hole opens on the new one.</summary>
+public sealed class LoadingTip : StageletBehaviour, IUiElement
+{
+    private const float HoleTime = .35f;
+    private const float ContentTime = .15f;
+
+    /// <summary>How long the dog is seen at least, so that quick changes don't flicker.</summary>
+    private const float TimeToSee = .5f;
+
+    private bool isClosed;
+
+    public HoleVeil Hole { get; set; } = null!;
+
+    /// <summary>What is seen on the closed cover.</summary>
+    public Scenode Content { get; set; } = null!;
+
+    public Figure Figure { get; set; } = null!;
+
+    /// <summary>The pictures that the dog may be thinking of.</summary>
+    public List<Sprite> loadingImage { get; set; } = [];
+
+    public Scenode loadingTrans { get; set; } = null!;
+
+    public Image loading { get; set; } = null!;
+
+    /// <summary>The size at which the hole shows everything.</summary>
+    private float WholeScreen => Rect.Size.Length() + 20;
+
+    public IEnumerator<Wait> Show(bool withPicture)
+    {
+        if (!Node.IsActiveSelf)
+        {
+            Node.SetActive(true);
+            Hole.HoleSize = new Vector2(WholeScreen);
+            Content.GetOrAdd<UiGroup>().Opacity = 0;
+        }
+
+        isClosed = true;
+        yield return Wait.For(MoveHole(0));
+        loadingTrans.SetActive(withPicture);
+        if (withPicture)
+        {
+            loading.Sprite = loadingImage[Dice.Range(0, loadingImage.Count)];
+            loadingTrans.Transform.LocalScale = Vector3.Zero;
+            loadingTrans.Transform.ScaleTo(1, .3f, Eases.BackOut).After(.1f);
+        }
+
+        Figure.Play("happy", loops: true);
+        Figure.Transform.LocalScale = new Vector3(.6f);
+        Figure.Transform.ScaleTo(1, .25f, Eases.BackOut);
+        Fade(1);
+        yield return Wait.RealSeconds(TimeToSee);
+    }
+
+    public IEnumerator<Wait> Hide()
+    {
+        isClosed = false;
+        Fade(0);
+        yield return Wait.For(MoveHole(WholeScreen));
+
+        // Another change of scenes may have begun meanwhile.
+        if (!isClosed)
+        {
+            Node.SetActive(false);
+        }
+    }
+
+    private Tween MoveHole(float end)
+    {
+        float start = Hole.HoleSize.X;
+        return Tweens.Start(Node, "hole", HoleTime, share => Hole.HoleSize = new Vector2(start + (end - start) * share), Eases.InOut);
+    }
+
+    private void Fade(float end)
+    {
+        var group = Content.GetOrAdd<UiGroup>();
+        float start = group.Opacity;
+        Tweens.Start(Content, "opacity", ContentTime, share => group.Opacity = start + (end - start) * share, Eases.Linear);
+    }
+}
