@@ -19,7 +19,7 @@ public sealed class EleColorWeightGroup : IGeneratorGroup
     public override int GenerateSingle()
     {
         Init();
-        return elementId * 1000 + (int)draw.GetSome();
+        return ElementCode.Create(elementId, draw.GetSome());
     }
 
     public override string ToString() => DesignText.Write(

@@ -7,8 +7,6 @@ namespace Velmora.Board.Designs;
 /// <summary>Elements of which one is drawn for a cell when the level starts.</summary>
 public sealed class ElementGroup
 {
-    private const int GreenTile = Designs.GeneratorGroup.simpleChipId * 1000 + (int)ItemColor.Green;
-
     private readonly List<(float Limit, IGeneratorGroup Element)> draws = [];
 
     public int id { get; set; }
@@ -36,7 +34,7 @@ public sealed class ElementGroup
         }
     }
 
-    /// <summary>Draws an element, see <see cref="IGeneratorGroup"/>; a green tile when there is none to draw.</summary>
+    /// <summary>Draws a piece, see <see cref="ElementCode"/>; a green tile when there is none to draw.</summary>
     public int GenerateSinagle()
     {
         float draw = Dice.Value;
@@ -49,7 +47,7 @@ public sealed class ElementGroup
             }
         }
 
-        return GreenTile;
+        return ElementCode.Create(ElementCode.SimpleChip, ItemColor.Green);
     }
 
     public string GetName() => string.Create(CultureInfo.InvariantCulture, $"ElementGroup_{number}");

@@ -6,8 +6,6 @@ namespace Velmora.Board.Designs;
 /// <summary>What falls into a column: tiles by the weights of their colours, and a share of the level's further element.</summary>
 public sealed class GeneratorGroup
 {
-    public const int simpleChipId = 21;
-
     private readonly ColourDraw draw = new();
 
     public GeneratorGroup()
@@ -44,24 +42,20 @@ public sealed class GeneratorGroup
         }
     }
 
-    /// <summary>Draws an element, see <see cref="IGeneratorGroup"/>.</summary>
+    /// <summary>Draws a piece, see <see cref="ElementCode"/>.</summary>
     /// <param name="total">Grows by one when the further element is drawn.</param>
     /// <param name="incluedeExt">Whether that may be.</param>
     public int GenerateSingle(ref int total, bool incluedeExt)
     {
-        if (incluedeExt && ExtGroup is { ExtWeight: >= 1 } further && LevelDesign.selected is { generatorExtension.IsLeft: true })
+        bool hasFurther = incluedeExt && ExtGroup is { ExtWeight: >= 1 } && LevelDesign.selected is { generatorExtension.IsLeft: true };
+        var colour = hasFurther ? draw.Get() : draw.GetSome();
+        if (colour != ItemColor.Unknown)
         {
-            var colour = draw.Get();
-            if (colour == ItemColor.Unknown)
-            {
-                total++;
-                return further.GenerateSingle();
-            }
-
-            return GetTile(colour);
+            return ElementCode.Create(ElementCode.SimpleChip, colour);
         }
 
-        return GetTile(draw.GetSome());
+        total++;
+        return ExtGroup!.GenerateSingle();
     }
 
     public List<int> Generate(int count, ref int total)
@@ -99,6 +93,4 @@ public sealed class GeneratorGroup
         values = node.GetNumbers("values"),
         ExtGroup = node.TryGet("ExtGroup") is { } further ? IGeneratorGroup.Parse(further, node.GetText("ExtGroupType")) : null,
     };
-
-    private static int GetTile(ItemColor colour) => simpleChipId * 1000 + (int)colour;
 }

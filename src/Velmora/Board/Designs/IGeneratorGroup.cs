@@ -2,10 +2,7 @@ using Velmora.ClientCore.Config;
 
 namespace Velmora.Board.Designs;
 
-/// <summary>
-/// An element that may be drawn: plain, in colours, or in layers. One of this class itself stands for none.
-/// A drawn element is a number: its id, or id × 1000 + colour when it has one.
-/// </summary>
+/// <summary>An element that may be drawn: plain, in colours, or in layers. One of this class itself stands for none.</summary>
 public class IGeneratorGroup
 {
     public int elementId;
@@ -19,6 +16,7 @@ public class IGeneratorGroup
     {
     }
 
+    /// <summary>Draws a piece, see <see cref="ElementCode"/>.</summary>
     public virtual int GenerateSingle() => elementId;
 
     public string GetName() => TableManager.Instance.GetTableByID<TableMatchElement>(elementId)?.name ?? "";

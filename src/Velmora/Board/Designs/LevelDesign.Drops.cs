@@ -6,7 +6,7 @@ namespace Velmora.Board.Designs;
 /// <content>The pieces that fall in first.</content>
 public sealed partial class LevelDesign
 {
-    /// <summary>For each column the elements that fall into it before any is drawn, see <see cref="IGeneratorGroup"/>.</summary>
+    /// <summary>For each column the elements that fall into it before any is drawn, see <see cref="ElementCode"/>.</summary>
     /// <param name="elementContentsDic">Their records, in the same order.</param>
     public Dictionary<int, List<int>> GetDropElementData(out Dictionary<int, List<SlotContent>> elementContentsDic)
     {
@@ -27,12 +27,12 @@ public sealed partial class LevelDesign
 
     private int GetElement(SlotContent piece)
     {
-        if (piece.elementId != GeneratorGroup.simpleChipId)
+        if (piece.elementId != ElementCode.SimpleChip)
         {
             return piece.elementId;
         }
 
         var colour = piece["color"].ItemColor;
-        return piece.elementId * 1000 + (int)(colour == ItemColor.Unknown ? (ItemColor)Dice.Range(0, colorCount) : colour);
+        return ElementCode.Create(piece.elementId, colour == ItemColor.Unknown ? (ItemColor)Dice.Range(0, colorCount) : colour);
     }
 }

@@ -2,6 +2,7 @@ using System.Globalization;
 using Ostrel.Hosting;
 using Ostrel.Resources;
 using Ostrel.Scenes;
+using Velmora.Board.Play;
 using Velmora.ClientCore.Base;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Storage;
@@ -135,6 +136,10 @@ public sealed class LevelsManager : BaseManager<LevelsManager>
         if (SceneLoader.Active.Name != GameScene)
         {
             SceneLoader.Load(GameScene);
+        }
+        else
+        {
+            SessionAssistant.main.StartSession(currLevelDesign);
         }
     }
 

@@ -31,6 +31,7 @@ public sealed class SessionAssistant : StageletBehaviourAssistant<SessionAssista
     {
         StopAllRoutines();
         SessionInfo.current = s;
+        LevelDesign.selected = s.design;
         s.rule.Run();
     }
 
