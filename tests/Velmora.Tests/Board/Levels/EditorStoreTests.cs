@@ -1,10 +1,9 @@
 using Ostrel.Scenes;
 using Ostrel.Windowless;
-using Velmora.Board.Designs;
 using Velmora.Board.Designs.Editor;
 using Velmora.ClientCore.Kit;
 
-namespace Velmora.Tests.Board.Designs;
+namespace Velmora.Tests.Board.Levels;
 
 /// <summary>The files of the level designers.</summary>
 public sealed class EditorStoreTests : IDisposable
