@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Ostrel.Drawing;
 using Ostrel.Hosting;
@@ -6,6 +7,7 @@ using Ostrel.Templates;
 using Ostrel.UI;
 using Velmora.AppShell.StartUp;
 using Velmora.AppShell.Texts;
+using Velmora.Board.Designs;
 using Velmora.Net.Bundles;
 
 namespace Stage;
@@ -49,6 +51,12 @@ internal static class Curtain
         if (name.StartsWith("scene:", StringComparison.OrdinalIgnoreCase))
         {
             SceneLoader.Load(name["scene:".Length..]);
+            return;
+        }
+
+        if (name.StartsWith("level:", StringComparison.OrdinalIgnoreCase))
+        {
+            LevelsManager.Instance.StartLevel(int.Parse(name["level:".Length..], CultureInfo.InvariantCulture));
             return;
         }
 

@@ -7,7 +7,7 @@ if (options.Name.Length == 0)
     Console.WriteLine("""
         Stage NAME [--shot FILE.png] [--at SECONDS[,SECONDS…]] [--size WIDTHxHEIGHT] [--tap X,Y[@SECONDS]]…
 
-        Opens a sample, a template, a picture or "scene:NAME" alone: in a window, or into a picture.
+        Opens a sample, a template, a picture, "scene:NAME" or "level:NUMBER" alone: in a window, or into a picture.
         Samples:
         """);
     foreach (var sample in Curtain.Samples)

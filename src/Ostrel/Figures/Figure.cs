@@ -38,6 +38,9 @@ public sealed class Figure : Graphic, IEveryFrame
         }
     }
 
+    /// <summary>A part that isn't shown, where there is no room for it.</summary>
+    public string Without { get; set; } = "";
+
     /// <summary>What it does when nothing else plays.</summary>
     public string Idle { get; set; } = "stand";
 
@@ -108,7 +111,7 @@ public sealed class Figure : Graphic, IEveryFrame
                 * Matrix3x2.CreateRotation(pose.Turn * MathF.PI / 180, part.Pivot)
                 * Matrix3x2.CreateTranslation(pose.Offset);
             _places[i] = part.Parent < 0 ? local : local * _places[part.Parent];
-            if (part.Pictures.Length > 0)
+            if (part.Pictures.Length > 0 && part.Name != Without)
             {
                 var sprite = Find(part, pose.Shown);
                 var corner = Place(i, sprite.Offset + sprite.Size with { X = 0 });

@@ -5,6 +5,7 @@ using Ostrel.Routines;
 using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.Dialogs;
+using Velmora.AppShell.Texts;
 using Velmora.AppShell.Windows;
 using Velmora.Board.Cells;
 using Velmora.Board.Designs;
@@ -64,7 +65,11 @@ internal sealed class LevelScreens(LevelStart display) : LevelShow
         }
     }
 
-    public override void ShowWin() => Ask("&key.UI_MATCH_RESULT_Complete", "", "&key.UI_MATCH_RESULT_BUTTON_Continue");
+    public override void ShowWin()
+    {
+        string coins = LocaleConfigManager.Instance.GetLocalizedString("&key.UI_HUD_CURRENCY_Coins");
+        Ask("&key.UI_MATCH_RESULT_Complete", $"+{LevelHelper.Instance.LevelClearReward} {coins}", "&key.UI_MATCH_RESULT_BUTTON_Continue");
+    }
 
     public override void ShowRetry() => Ask("&key.UI_MATCH_RESULT_FAIL_Title", "&key.UI_MATCH_ENTRY_Level_Failed", "&key.UI_MATCH_ENTRY_BUTTON_Retry");
 

@@ -4,6 +4,7 @@ using Ostrel.UI;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
 using Velmora.Board.Play;
+using Velmora.Board.View;
 using Velmora.ClientCore.Base;
 using Velmora.ClientCore.Kit;
 using Velmora.Level.Rules;
@@ -26,6 +27,7 @@ public sealed class LevelStart : StageletBehaviourAwakeAssistant<LevelStart>, IU
     /// <summary>Called when the board stands, also when a level begins anew in the same scene.</summary>
     public void Refresh()
     {
+        GameCamera.main.ShowField();
         levelTop.clear();
         levelTop.Init();
         levelBottom.Init();
@@ -58,7 +60,10 @@ public sealed class LevelStart : StageletBehaviourAwakeAssistant<LevelStart>, IU
         TessalyCommon.Instance.m_Music.StopAllMusic();
         EventManager.Subscribe(EventManagerType.LevelCreated, OnLevelCreate);
         SessionAssistant.Initialize();
-        levelBottom.Init();
+        if (SessionInfo.current != null)
+        {
+            Refresh();
+        }
     }
 
     protected override void OnDestroy()

@@ -18,6 +18,7 @@ public sealed class LevelTop : StageletBehaviour, IUiElement
     /// <summary>From the middle of a goal's counter to the next; many goals stand closer and are smaller.</summary>
     private const float GoalStep = 96;
 
+    private LevelDog dog = null!;
     private Label levelText = null!;
     private Label bonusCount = null!;
     private Scenode goalContainer = null!;
@@ -49,6 +50,7 @@ public sealed class LevelTop : StageletBehaviour, IUiElement
         levelText.Text = LocaleConfigManager.Instance.GetLocalizedStringWithFormat(levelKey, level);
         moveCount.Text = SessionInfo.current.GetMovesCount().ToString(CultureInfo.CurrentCulture);
         levelBonus.SetActive(false);
+        dog.DogAnimationChange(DogAnimation.stand);
         GenerateGoals();
     }
 
@@ -69,6 +71,7 @@ public sealed class LevelTop : StageletBehaviour, IUiElement
 
     protected override void OnCreate()
     {
+        dog = Node.Get<LevelDog>("bg/DogCanvas/dog");
         var content = Node.Find("content");
         moveCount = content.Get<Label>("moveCount");
         levelText = content.Get<Label>("LevelText");

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using Ostrel.Drawing;
 using Ostrel.Effects;
 using Ostrel.Scenes;
 using Ostrel.UI;
@@ -33,7 +34,7 @@ public class TargetCounter : StageletBehaviour, IUiElement
     public void SetGoal(ILevelGoal mode)
     {
         this.mode = mode;
-        ShowPicture(ItemColor.Unknown);
+        ShowPicture();
     }
 
     /// <summary>Nothing moves for the first number, and for a change from 0.</summary>
@@ -70,11 +71,13 @@ public class TargetCounter : StageletBehaviour, IUiElement
         }
     }
 
-    protected void ShowPicture(ItemColor color)
+    protected virtual Sprite? FindPicture(int goalId) => GoalPictures.Find(goalId, ItemColor.Uncolored);
+
+    protected void ShowPicture()
     {
-        if (mode != null && nodeTarget != null && GoalPictures.Find(mode.info.goalId, color) is { } picture)
+        if (mode != null && nodeTarget != null)
         {
-            nodeTarget.Get<Image>().Sprite = picture;
+            nodeTarget.Get<Image>().Sprite = FindPicture(mode.info.goalId);
         }
     }
 

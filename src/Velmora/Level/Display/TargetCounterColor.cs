@@ -1,3 +1,4 @@
+using Ostrel.Drawing;
 using Ostrel.Templates;
 using Velmora.Board.Colours;
 
@@ -13,7 +14,9 @@ public sealed class TargetCounterColor : TargetCounter
         set
         {
             field = value;
-            ShowPicture(value);
+            ShowPicture();
         }
-    }
+    } = ItemColor.Unknown;
+
+    protected override Sprite? FindPicture(int goalId) => color.IsPhysicalColor() ? GoalPictures.Find(goalId, color) : null;
 }

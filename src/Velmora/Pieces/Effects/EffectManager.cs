@@ -4,6 +4,7 @@ using Ostrel.Scenes;
 using Velmora.AppShell.Services;
 using Velmora.Board.Colours;
 using Velmora.Board.Contents;
+using Velmora.Board.View;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Kit;
 using Velmora.ClientCore.Sound;
@@ -89,17 +90,18 @@ public sealed class EffectManager : StageletBehaviourAssistant<EffectManager>
     {
         Field = Node.GetOrAdd<EffectField>();
         Field.Book = ResourcesManager.Instance.LoadResource<EffectBook>(Book);
-        AddView(EffectLayers.Back, BoardOrders.Back);
-        AddView(EffectLayers.Middle, BoardOrders.Veils);
+        AddView(EffectLayers.Back, BoardOrders.Back).Layer = BoardLayers.Field;
+        AddView(EffectLayers.Middle, BoardOrders.Veils).Layer = BoardLayers.Field;
         AddView(EffectLayers.Front | EffectLayers.Top, BoardOrders.Front);
     }
 
-    private void AddView(EffectLayers layers, int order)
+    private Scenode AddView(EffectLayers layers, int order)
     {
         var view = new Scenode(layers.ToString(), Node).Add<EffectView>();
         view.Field = Field;
         view.Layers = layers;
         view.Order = order;
+        return view.Node;
     }
 
     private Look GetTileLook(ItemColor color)
