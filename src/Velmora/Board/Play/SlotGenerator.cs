@@ -87,8 +87,8 @@ public sealed class SlotGenerator : ISlotModifier, IDefaultSlotContent, INeedToB
         }
     }
 
-    /// <summary>What lies above the column can't be seen.</summary>
-    private static Area GetOpening(Slot cell)
+    /// <summary>What lies above a cell can't be seen.</summary>
+    internal static Area GetOpening(Slot cell)
     {
         float side = Project.main.slot_offset;
         var place = cell.Transform.Position;

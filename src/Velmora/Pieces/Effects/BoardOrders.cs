@@ -5,6 +5,9 @@ public static class BoardOrders
 {
     public const int Ground = -100;
 
+    /// <summary>Signs on cells, below the pieces.</summary>
+    public const int Marks = -50;
+
     /// <summary>Dust and light behind the pieces.</summary>
     public const int Back = -10;
 

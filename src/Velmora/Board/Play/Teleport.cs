@@ -1,0 +1,96 @@
+using System.Numerics;
+using Ostrel.Drawing;
+using Ostrel.Scenes;
+using Ostrel.Timing;
+using Velmora.Board.Cells;
+using Velmora.Board.Contents;
+using Velmora.Board.Designs;
+using Velmora.ClientCore.Kit;
+using Velmora.Pieces.Chips;
+using Velmora.Pieces.Effects;
+using Velmora.Pieces.Traits;
+
+namespace Velmora.Board.Play;
+
+/// <summary>Carries what falls into its cell on to another one, whenever that is free.</summary>
+public sealed class Teleport : ISlotModifier, INeedToBeSetup, IEveryFrame
+{
+    /// <summary>Seconds between two pieces at least.</summary>
+    private const float Delay = .15f;
+
+    private int2 place;
+    private Slot? target;
+    private double lastTime = -10;
+
+    /// <summary>Marks its own cell.</summary>
+    public SpriteVisual? enter { get; set; }
+
+    /// <summary>Marks the other cell.</summary>
+    public SpriteVisual? exit { get; set; }
+
+    public void OnSetupByContentInfo(Slot slot, SlotContent info)
+    {
+        place = info["target"].Coordinate;
+        Project.onSlotContentGenerated.AddListener(Connect);
+    }
+
+    public void OnSetup(Slot slot)
+    {
+    }
+
+    public override void OnKill()
+    {
+        Project.onSlotContentGenerated.RemoveListener(Connect);
+        base.OnKill();
+    }
+
+    /// <summary>Pieces go on whenever they could also fall.</summary>
+    public void EveryFrame()
+    {
+        if (Clock.Now < lastTime + Delay || SessionInfo.current is not { isPlaying: true, beginGravity: true, rule: { shuffling: false, combinating: false } })
+        {
+            return;
+        }
+
+        if (slot is { chip: { } piece, block: null, cage: null } && target.Alive() is { chip: null, block: null, cage: null } exitCell && !Slot.IsOccupied(exitCell))
+        {
+            lastTime = Clock.Now;
+            float side = Project.main.slot_offset;
+            if (piece.Transform.LocalPosition.LengthSquared() <= side * side / 6)
+            {
+                TeleportChip(piece, exitCell);
+            }
+        }
+    }
+
+    /// <summary>Called when all cells of the field stand.</summary>
+    private void Connect()
+    {
+        Project.onSlotContentGenerated.RemoveListener(Connect);
+        target = Slot.HasSlot(place);
+        if (target == null)
+        {
+            slot?.DetachContent(this);
+            Kill();
+            return;
+        }
+
+        enter!.Order = exit!.Order = BoardOrders.Marks;
+        exit.Node.SetParent(target.Node, keepWorld: false);
+        exit.Transform.LocalPosition = Vector3.Zero;
+    }
+
+    /// <summary>The piece belongs to the other cell at once, and is seen falling into it from above.</summary>
+    private static void TeleportChip(IChip chip, Slot target)
+    {
+        if (chip.destroying || chip.willbeDestroyed || chip.combinating || chip.otherMoving || chip is IBigSize)
+        {
+            return;
+        }
+
+        target.chip = chip;
+        chip.toLand = true;
+        chip.Transform.LocalPosition = new Vector3(0, Project.main.slot_offset, 0);
+        chip.ComeThrough(SlotGenerator.GetOpening(target));
+    }
+}

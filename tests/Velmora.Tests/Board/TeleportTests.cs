@@ -1,0 +1,29 @@
+using Velmora.Board.Cells;
+using Velmora.Board.Designs;
+using Velmora.ClientCore.Kit;
+
+namespace Velmora.Tests.Board;
+
+public class TeleportTests
+{
+    [Fact]
+    public void It_feeds_a_column_without_a_generator()
+    {
+        using var board = new BoardGame(() =>
+        {
+            var design = Designs.Create("RGBY", "GRGB", "RGRR", "BYBG");
+            var entry = new SlotContent(3, "Teleport", SlotContent.Type.Modifier);
+            entry["target"].Coordinate = new int2(3, 3);
+            design.slots.Find(slot => slot.position == int2.zero)!.content.Add(entry);
+            design.slots.Find(slot => slot.position == new int2(3, 3))!.content.RemoveAll(piece => piece.name == "Generator");
+            Assert.Empty(DesignCheck.FindFaults(design));
+            return design;
+        });
+
+        var carried = Slot.all[int2.zero].chip!;
+        BoardGame.Rule.Tap(Slot.all[new int2(3, 1)]);
+        board.Game.RunUntil(() => carried.slot!.position == new int2(3, 3), atMost: 2);
+        board.Game.RunUntil(() => Slot.all.Values.All(cell => cell.chip is { falling: false }), atMost: 2);
+        Assert.Empty(board.Game.Host.Errors);
+    }
+}
