@@ -6,18 +6,13 @@ using Ostrel.Scenes;
 using Ostrel.Windowless;
 using Velmora.AppShell.StartUp;
 using Velmora.AppShell.Windows;
-using Velmora.ClientCore.Config;
 
 namespace Velmora.Tests.AppShell;
 
 /// <summary>The game's own windows without a scene below them, and a player's hand.</summary>
 internal sealed class WindowGame : IDisposable
 {
-    public WindowGame()
-    {
-        VelmoraGame.Prepare();
-        TableManager.Instance.InitLocation("rescommon/export/configs/");
-    }
+    public WindowGame() => VelmoraGame.Prepare();
 
     public WindowlessGame Game { get; } = new(ContentLocation.Find());
 

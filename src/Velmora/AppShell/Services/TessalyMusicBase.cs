@@ -23,28 +23,21 @@ public class TessalyMusicBase
     {
     }
 
+    /// <summary>Plays a piece in the place of the one before; it goes on when scenes change.</summary>
     public virtual void PlayMusic(
         int audioIndex,
-        float volume,
-        bool loop,
-        bool persist,
-        float fadeInSeconds,
-        float fadeOutSeconds,
-        float currentMusicfadeOutSeconds)
+        float volume = 1,
+        bool loop = true,
+        bool persist = true,
+        float fadeInSeconds = 1.5f,
+        float fadeOutSeconds = 1.5f,
+        float currentMusicfadeOutSeconds = 1.5f)
     {
     }
 
     /// <param name="audioIndex">The sound's id.</param>
     /// <param name="volume">0 stands for the global volume.</param>
     public virtual void PlaySound(int audioIndex, float volume = 0)
-    {
-    }
-
-    public virtual void PlayMusic(string audioIndex)
-    {
-    }
-
-    public virtual void PlaySound(string audioIndex)
     {
     }
 

@@ -29,7 +29,7 @@ public static class StartUpWork
             }
         }
 
-        TableManager.Instance.InitLocation("rescommon/export/configs/");
+        TableManager.Instance.Forget();
         LocaleConfigManager.Instance.InitLocaleConfig();
         yield return 1;
     }

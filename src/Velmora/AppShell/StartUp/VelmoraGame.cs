@@ -5,6 +5,8 @@ using Ostrel.Templates;
 using Ostrel.Text;
 using Ostrel.UI;
 using Velmora.Board.View;
+using Velmora.AppShell.Services;
+using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Sound;
 
 namespace Velmora.AppShell.StartUp;
@@ -27,6 +29,16 @@ public static class VelmoraGame
         byte[] font = PackagedResources.Load<byte[]>("Fonts/OpenSans-ExtraBold") ?? throw new FileNotFoundException("The game's font is missing.");
         FontBook.Add(FontBook.Default, new FontStack(SystemFonts.Find, new FontFace("Open Sans", font)));
         UiSounds.SetPlayer(static name => MixingDesk.Play(name));
+        InstallServices();
         SceneLoader.Source.GetTemplate("Frame").Instantiate();
+    }
+
+    private static void InstallServices()
+    {
+        TableManager.Instance.InitLocation("rescommon/export/configs/");
+        var music = new TessalyMusic();
+        TessalyCommon.Instance.SetInstances(music);
+        TessalyCommon.Instance.SetInstances(new TessalyUI());
+        music.ReadSwitches();
     }
 }

@@ -1,0 +1,68 @@
+using Ostrel.Sound;
+using Velmora.ClientCore.Config;
+using Velmora.ClientCore.Sdk;
+using Velmora.ClientCore.Sound;
+using Velmora.Net.Bundles;
+
+namespace Velmora.AppShell.Services;
+
+/// <summary>Plays music and sounds by their ids in the table of sounds, as far as the player wants to hear them.</summary>
+public sealed class TessalyMusic : TessalyMusicBase
+{
+    /// <summary>Pieces that were played in this scene.</summary>
+    private readonly Dictionary<int, AudioClip> m_MusicPool = [];
+
+    public override bool MusicClose
+    {
+        get => AudioManager.MusicClose;
+        set => AudioManager.MusicClose = value;
+    }
+
+    public override bool SoundClose
+    {
+        get => AudioManager.SoundClose;
+        set => AudioManager.SoundClose = value;
+    }
+
+    /// <summary>Takes over what the player has chosen in the settings.</summary>
+    public void ReadSwitches()
+    {
+        SoundClose = CacheUtil.GetString("SoundState", "1") == "0";
+        MusicClose = CacheUtil.GetString("MusicState", "1") == "0";
+    }
+
+    public override void ClearMusicPool() => m_MusicPool.Clear();
+
+    public override void PlayMusic(
+        int audioIndex,
+        float volume = 1,
+        bool loop = true,
+        bool persist = true,
+        float fadeInSeconds = 1.5f,
+        float fadeOutSeconds = 1.5f,
+        float currentMusicfadeOutSeconds = 1.5f)
+    {
+        if (!m_MusicPool.TryGetValue(audioIndex, out var clip))
+        {
+            if (TableManager.Instance.GetTableByID<TableSound>(audioIndex) is not { } row
+                || ResourcesManager.Instance.LoadResource<AudioClip>(row.Sound_Res) is not { } loaded)
+            {
+                return;
+            }
+
+            m_MusicPool[audioIndex] = clip = loaded;
+        }
+
+        AudioManager.PlayMusic(clip, volume, loop, persist, fadeInSeconds, fadeOutSeconds, currentMusicfadeOutSeconds);
+    }
+
+    public override void PlaySound(int audioIndex, float volume = 0) => MixingDesk.Play(audioIndex, MathF.Abs(volume) < .001f ? 1 : volume);
+
+    public override void SetMusicEnable(bool isEnable) => AudioManager.globalMusicVolume = isEnable ? 1 : 0;
+
+    public override void SetSoundEnable(bool isEnable) => AudioManager.globalSoundsVolume = isEnable ? 1 : 0;
+
+    public override void StopAllMusic() => AudioManager.StopAllMusic();
+
+    public override void StopAllSound(bool isEnable) => AudioManager.StopAllSounds();
+}
