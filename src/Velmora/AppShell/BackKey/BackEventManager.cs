@@ -4,8 +4,10 @@ using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Waiting;
 using Velmora.AppShell.Windows;
+using Velmora.Board.Play;
 using Velmora.ClientCore.Base;
 using Velmora.ClientCore.Sdk;
+using Velmora.Level.Rules;
 
 namespace Velmora.AppShell.BackKey;
 
@@ -91,12 +93,21 @@ public sealed class BackEventManager : StageletSingleton<BackEventManager>
         }
     }
 
-    /// <summary>What the key does when nobody else wants it: it asks whether the player wants to leave.</summary>
+    /// <summary>What the key does when nobody else wants it: it asks whether the player wants to leave the level, or the game.</summary>
     public bool HandleBackAction()
     {
-        if (!ForbidenExit && SceneLoader.Active.Name != TessalyCommonConst.GameSceneName)
+        if (ForbidenExit)
+        {
+            return true;
+        }
+
+        if (SceneLoader.Active.Name != TessalyCommonConst.GameSceneName)
         {
             PopWindowBuilder.Pop(PopName.GameExitGamePanel);
+        }
+        else if (IsInPlay(SessionInfo.current))
+        {
+            PopWindowBuilder.showQuitMatch();
         }
 
         return true;
@@ -109,6 +120,12 @@ public sealed class BackEventManager : StageletSingleton<BackEventManager>
         Subscribe(UIManager.Instance.Back, WindowPriority, "Top window");
         Subscribe(HandleBackAction, int.MaxValue, "Exit Panel");
     }
+
+    /// <summary>Before the first move there is nothing to lose yet, and once all goals are met nothing any more.</summary>
+    private static bool IsInPlay(SessionInfo? session) =>
+        session is { rule: { GuideAppearIfHas: true } rule }
+        && rule.GetMode() is not (PlayingMode.Bonus or PlayingMode.YouWin or PlayingMode.YouLose)
+        && !session.IsCompleteTarget();
 
     private static bool Ask(ActionItem item)
     {

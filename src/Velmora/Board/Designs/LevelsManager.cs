@@ -2,6 +2,8 @@ using System.Globalization;
 using Ostrel.Hosting;
 using Ostrel.Resources;
 using Ostrel.Scenes;
+using Velmora.AppShell.SceneSwitch;
+using Velmora.AppShell.Services;
 using Velmora.Board.Play;
 using Velmora.ClientCore.Base;
 using Velmora.ClientCore.Config;
@@ -19,7 +21,6 @@ public sealed class LevelsManager : BaseManager<LevelsManager>
     public const string A_Group = "a";
     public const string B_Group = "b";
 
-    private const string GameScene = "Game";
     private const string Folder = "Match3Submodule/Export/levels/Release/";
 
     private readonly Dictionary<int, LevelDesign> designs = [];
@@ -133,9 +134,9 @@ public sealed class LevelsManager : BaseManager<LevelsManager>
         }
 
         currLevelDesign = LevelDesign.selected = levelSesign.Clone();
-        if (SceneLoader.Active.Name != GameScene)
+        if (SceneLoader.Active.Name != TessalyCommonConst.GameSceneName)
         {
-            SceneLoader.Load(GameScene);
+            GameBase.Instance.SwitchScene(GameBase.Scenes.Game);
         }
         else
         {

@@ -1,0 +1,51 @@
+using Ostrel.Resources;
+using Ostrel.Sound;
+using Ostrel.Windowless;
+using Velmora.AppShell.Services;
+using Velmora.AppShell.StartUp;
+using Velmora.ClientCore.Sdk;
+using Velmora.ClientCore.Sound;
+using Velmora.Net.Bundles;
+
+namespace Velmora.Tests.AppShell;
+
+public sealed class MusicTests : IDisposable
+{
+    private readonly WindowlessGame game = new(ContentLocation.Find());
+
+    private static TessalyMusicBase Music => TessalyCommon.Instance.m_Music;
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(null, true)]
+    [InlineData("1", true)]
+    [InlineData("0", false)]
+    public void WhatThePlayerHasSwitchedOffStaysSilent(string? stored, bool isHeard)
+    {
+        VelmoraGame.Prepare();
+        if (stored != null)
+        {
+            CacheUtil.SaveString("MusicState", stored);
+            CacheUtil.SaveString("SoundState", stored);
+        }
+
+        game.Run(1);
+        game.Restart();
+        VelmoraGame.Prepare();
+        Music.PlayMusic(TessalyCommonConst.Match_BGM_ID);
+        Music.PlaySound(TessalyCommonConst.OpenPanel_Sound_ID);
+        game.Frame();
+        Assert.Equal(isHeard, !GetMusic("ResCommon/Export/Music/level")!.paused);
+        Assert.Equal(isHeard, AudioManager.GetSoundAudio(Load("ResCommon/Export/Sound/panel_open")) != null);
+
+        // Nobody is disturbed by a sound that doesn't exist.
+        Music.PlayMusic(-1);
+        Music.PlaySound(-1);
+        Assert.Empty(game.Host.Errors);
+    }
+
+    private static Audio? GetMusic(string name) => AudioManager.GetMusicAudio(Load(name));
+
+    private static AudioClip Load(string name) => ResourcesManager.Instance.LoadResource<AudioClip>(name)!;
+}
