@@ -13,9 +13,11 @@ internal static class NineSlice
 
         // A picture that stretches in one direction only is enlarged as a whole in the other one.
         float scale = border.Y + border.W == 0 ? place.Size.Y / sprite.Size.Y : border.X + border.Z == 0 ? place.Size.X / sprite.Size.X : 1;
-        float fitX = Fit(place.Size.X, (border.X + border.Z) * scale), fitY = Fit(place.Size.Y, (border.Y + border.W) * scale);
-        Span<float> x = [0, border.X * scale * fitX, place.Size.X - border.Z * scale * fitX, place.Size.X];
-        Span<float> y = [0, border.W * scale * fitY, place.Size.Y - border.Y * scale * fitY, place.Size.Y];
+
+        // Round corners stay round, so both directions shrink alike.
+        float edge = scale * MathF.Min(Fit(place.Size.X, (border.X + border.Z) * scale), Fit(place.Size.Y, (border.Y + border.W) * scale));
+        Span<float> x = [0, border.X * edge, place.Size.X - border.Z * edge, place.Size.X];
+        Span<float> y = [0, border.W * edge, place.Size.Y - border.Y * edge, place.Size.Y];
         Span<float> u = [0, border.X / sprite.Size.X, 1 - border.Z / sprite.Size.X, 1];
         Span<float> v = [1, 1 - border.W / sprite.Size.Y, border.Y / sprite.Size.Y, 0];
         var (left, right) = Cut(u[1], u[2], (x[2] - x[1]) / (sprite.Size.X * scale));

@@ -30,7 +30,7 @@ public sealed class SceneSwitchTests : IDisposable
             return HasArrived;
         });
         Assert.Equal("Init Game", GetVisited());
-        Assert.Equal("", WindowGame.Shown);
+        Assert.Equal(nameof(PopName.GameTargetPanel), WindowGame.Shown);
         Assert.Empty(game.Host.Errors);
     }
 
@@ -43,6 +43,10 @@ public sealed class SceneSwitchTests : IDisposable
     public void AskedAgainOnTheWayItGoesWhereThePlayerWantsLast(string wishes, string visited)
     {
         VelmoraGame.Prepare();
+        for (var work = StartUpWork.Run(); work.MoveNext();)
+        {
+        }
+
         PopWindowBuilder.Pop(PopName.GameNoWifiTipPanel);
         game.Run(.3);
         foreach (string wish in wishes.Split(' '))
@@ -60,7 +64,7 @@ public sealed class SceneSwitchTests : IDisposable
 
         game.RunUntil(() => HasArrived);
         Assert.Equal(visited, GetVisited());
-        Assert.Equal("", WindowGame.Shown);
+        Assert.Equal(nameof(PopName.GameTargetPanel), WindowGame.Shown);
         Assert.Empty(game.Host.Errors);
     }
 

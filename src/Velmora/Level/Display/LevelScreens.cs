@@ -6,6 +6,7 @@ using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.Texts;
+using Velmora.AppShell.Toasts;
 using Velmora.AppShell.Windows;
 using Velmora.Board.Cells;
 using Velmora.Board.Designs;
@@ -26,6 +27,7 @@ internal sealed class LevelScreens(LevelStart display) : LevelShow
 
     public override IEnumerator<Wait> ShowGoals()
     {
+        yield return Wait.For(ToastManager.Instance.HideLoadingTip());
         GameTargetPanelController.End = false;
         if (PopWindowBuilder.Pop(PopName.GameTargetPanel) != null)
         {
@@ -84,13 +86,13 @@ internal sealed class LevelScreens(LevelStart display) : LevelShow
         displayCloseBtn = false,
         okListener = static () =>
         {
-            if (SessionInfo.current.rule != null)
+            // A won level has left the board already.
+            if (LevelDesign.selected != null)
             {
                 SessionAssistant.main.Quit();
             }
 
             LevelsManager.Instance.NextLevel();
-            SessionAssistant.Initialize();
         },
     });
 }

@@ -3,6 +3,8 @@ using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
+using Velmora.AppShell.Toasts;
+using Velmora.Board.Designs;
 using Velmora.Board.Play;
 using Velmora.Board.View;
 using Velmora.ClientCore.Base;
@@ -59,8 +61,22 @@ public sealed class LevelStart : StageletBehaviourAwakeAssistant<LevelStart>, IU
     {
         TessalyCommon.Instance.m_Music.StopAllMusic();
         EventManager.Subscribe(EventManagerType.LevelCreated, OnLevelCreate);
-        SessionAssistant.Initialize();
-        if (SessionInfo.current != null)
+        bool hasBegun = false;
+        try
+        {
+            SessionAssistant.Initialize();
+            hasBegun = LevelDesign.selected != null;
+        }
+        finally
+        {
+            // The level takes the cover away when it is ready. Without one the player must not be left in the dark.
+            if (!hasBegun)
+            {
+                ToastManager.Instance.HideLoadingTip2();
+            }
+        }
+
+        if (hasBegun)
         {
             Refresh();
         }
