@@ -1,7 +1,7 @@
 #if DEBUG
 using Ostrel.Hosting;
 using Ostrel.Routines;
-using Ostrel.Scenes;
+using Velmora.AppShell.SceneSwitch;
 using Velmora.Net.Settings;
 
 namespace Velmora.Board.Designs;
@@ -10,46 +10,33 @@ namespace Velmora.Board.Designs;
 /// Fetches levels from the designers' server instead of the content, as soon as <see cref="ConfigurationController.Test_Level_Server_URL"/>
 /// is set. Players' builds don't contain it.
 /// </summary>
-internal sealed class TestLevelDownload : StageletBehaviour
+internal static class TestLevelDownload
 {
-    private int level;
-
     /// <returns>Whether the level will come from there.</returns>
     public static bool TryStart(int level)
     {
-        if (string.IsNullOrEmpty(ConfigurationController.Instance.Test_Level_Server_URL))
+        string? server = ConfigurationController.Instance.Test_Level_Server_URL;
+        if (string.IsNullOrEmpty(server))
         {
             return false;
         }
 
-        var node = new Scenode(nameof(TestLevelDownload));
-        node.KeepAcrossScenes();
-        node.Add<TestLevelDownload>().level = level;
+        GameBase.Instance.StartRoutine(Run(new Uri($"{server}match3/Levels/{LevelDesign.Level_prefix}{level}.json"), level));
         return true;
     }
 
-    protected override void OnStart() => StartRoutine(Run());
-
-    private IEnumerator<Wait> Run()
+    private static IEnumerator<Wait> Run(Uri file, int level)
     {
-        try
+        using var client = new HttpClient();
+        var answer = client.GetStringAsync(file);
+        yield return Wait.Until(() => answer.IsCompleted);
+        if (!answer.IsCompletedSuccessfully)
         {
-            using var client = new HttpClient();
-            var file = new Uri($"{ConfigurationController.Instance.Test_Level_Server_URL}match3/Levels/{LevelDesign.Level_prefix}{level}.json");
-            var answer = client.GetStringAsync(file);
-            yield return Wait.Until(() => answer.IsCompleted);
-            if (!answer.IsCompletedSuccessfully)
-            {
-                Log.Error($"{file}: {answer.Exception?.InnerException?.Message}");
-            }
-            else if (LevelsManager.Instance.loadLevel(level, answer.Result))
-            {
-                LevelsManager.Instance.StartLevel(LevelsManager.Instance.currLevelDesign!);
-            }
+            Log.Error($"{file}: {answer.Exception?.InnerException?.Message ?? "no answer"}");
         }
-        finally
+        else if (LevelsManager.Instance.loadLevel(level, answer.Result))
         {
-            Node.Destroy();
+            LevelsManager.Instance.StartLevel(LevelsManager.Instance.currLevelDesign!);
         }
     }
 }
