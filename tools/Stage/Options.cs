@@ -19,6 +19,9 @@ internal sealed class Options
     /// <summary>Clicks: pixels from the left top corner, and when.</summary>
     public List<(Vector2 Place, double Time)> Taps { get; } = [];
 
+    /// <summary>Whether all texts are a third longer, as in other languages.</summary>
+    public bool HasLongTexts { get; private set; }
+
     public static Options Read(string[] args)
     {
         var options = new Options();
@@ -40,6 +43,9 @@ internal sealed class Options
                 case "--tap":
                     string[] tap = Value().Split(',', '@');
                     options.Taps.Add((new Vector2((float)Number(tap[0]), (float)Number(tap[1])), tap.Length > 2 ? Number(tap[2]) : 0));
+                    break;
+                case "--long":
+                    options.HasLongTexts = true;
                     break;
                 default:
                     options.Name = args[i];

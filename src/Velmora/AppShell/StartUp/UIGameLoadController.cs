@@ -8,6 +8,7 @@ using Ostrel.Sound;
 using Ostrel.UI;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Texts;
+using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Sound;
 
 namespace Velmora.AppShell.StartUp;
@@ -67,7 +68,8 @@ public sealed class UIGameLoadController : StageletBehaviour, IEveryFrame
             yield return Wait.Frame;
         }
 
-        yield return Wait.Until(() => IsOver);
+        // Whoever is just being asked something answers first.
+        yield return Wait.Until(() => IsOver && !UIManager.Instance.hasPopupShowTop());
         Node.GetAll<Figure>().ForEach(figure => figure.Play("happy"));
         GameBase.Instance.SwitchScene(GameBase.Scenes.Game);
     }

@@ -100,6 +100,18 @@ public sealed partial class LocaleConfigManager : Manager<LocaleConfigManager>
         return true;
     }
 
+    /// <summary>Changes all texts, to see whether the windows have room for other languages.</summary>
+    public void Rewrite(Func<string, string> change)
+    {
+        foreach (var texts in localeConfigs.Values)
+        {
+            foreach (string key in texts.Keys.ToArray())
+            {
+                texts[key] = change(texts[key]);
+            }
+        }
+    }
+
     protected override void InitImmediately() => SdkContext.Current.LocalizedString = GetLocalizedString;
 
     private static Dictionary<string, string> Read(string json)
