@@ -20,9 +20,9 @@ internal static class Curtain
         .OrderBy(type => type.Name, StringComparer.Ordinal);
 
     /// <summary>Opens it again each time the content has been packed anew.</summary>
-    public static void OpenAndWatch(string name)
+    public static void OpenAndWatch(Options options)
     {
-        Open(name);
+        Open(options);
         var watch = new ContentWatch();
         RunningGame.Current.AddModule(watch);
         watch.Changed += () =>
@@ -32,19 +32,28 @@ internal static class Curtain
                 root.Destroy();
             }
 
-            Show(name);
+            Show(options.Name);
         };
     }
 
-    public static void Open(string name)
+    public static void Open(Options options)
     {
         VelmoraGame.Prepare();
         for (var steps = StartUpWork.Run(); steps.MoveNext();)
         {
         }
 
-        Show(name);
+        if (options.HasLongTexts)
+        {
+            LocaleConfigManager.Instance.Rewrite(Lengthen);
+        }
+
+        Show(options.Name);
     }
+
+    /// <summary>Says the first third again, without the marks that stand for values or colours.</summary>
+    private static string Lengthen(string text) =>
+        $"{text} {new string([.. text.Where(static letter => char.IsLetter(letter) || letter == ' ').Take((text.Length + 2) / 3)])}";
 
     private static void Show(string name)
     {

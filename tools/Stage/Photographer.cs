@@ -32,7 +32,7 @@ internal static class Photographer
 
     private static void Shoot(Options options, WindowlessHost host, RunningGame game)
     {
-        Curtain.Open(options.Name);
+        Curtain.Open(options);
         double time = 0;
         foreach (double moment in options.Moments)
         {
