@@ -13,6 +13,9 @@ public sealed class LevelEnd : Sample
         levels.loadLevel(1);
         var design = levels.currLevelDesign!.Clone();
         design.goals[0]["count_0"].Float = 4;
+
+        // From the third level on the bonus can be skipped.
+        design.number = 3;
         levels.StartLevel(design);
     }
 }

@@ -1,0 +1,43 @@
+using Ostrel.Drawing;
+using Ostrel.Resources;
+using Ostrel.Windowless;
+using Velmora.AppShell.StartUp;
+using Velmora.Board.Designs;
+using Velmora.Board.Play;
+using Velmora.Level.Rules;
+
+namespace Velmora.Benchmarks;
+
+/// <summary>A real level with everything around it, while the player thinks.</summary>
+public sealed class LevelAtRest : Benchmark
+{
+    /// <summary>The one with the most cells.</summary>
+    private const int Level = 6;
+
+    public override IEnumerable<Figure> Run(bool isQuick)
+    {
+        using var game = new WindowlessGame(ContentLocation.Find());
+        VelmoraGame.Prepare();
+        for (var work = StartUpWork.Run(); work.MoveNext();)
+        {
+        }
+
+        LevelsManager.Instance.StartLevel(Level);
+        game.RunUntil(static () => SessionInfo.current is { rule: { } rule } && rule.GetMode() == PlayingMode.Wait);
+        game.Run(1);
+        Painter.DrawFrame();
+        yield return new Figure("board.draw-calls", Painter.Calls, "calls");
+
+        // A hint would come after six seconds.
+        const int frames = 200;
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < frames; i++)
+        {
+            game.Frame();
+            Painter.DrawFrame();
+        }
+
+        yield return new Figure("board.rest-bytes-per-frame", (GC.GetAllocatedBytesForCurrentThread() - before) / (double)frames, "bytes");
+        yield return new Figure("board.rest-update-ms", Time(frames / 2, game.Frame), "ms");
+    }
+}

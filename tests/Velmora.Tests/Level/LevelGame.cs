@@ -1,0 +1,68 @@
+using System.Globalization;
+using System.Numerics;
+using Ostrel.Resources;
+using Ostrel.Scenes;
+using Ostrel.UI;
+using Ostrel.Windowless;
+using Velmora.AppShell.StartUp;
+using Velmora.AppShell.Windows;
+using Velmora.Board.Designs;
+using Velmora.Board.Play;
+using Velmora.Board.View;
+using Velmora.ClientCore.Kit;
+using Velmora.Level.Display;
+using Velmora.Level.Rules;
+
+namespace Velmora.Tests.Level;
+
+/// <summary>A level in its own scene, as the player sees it, and his hand.</summary>
+internal sealed class LevelGame : IDisposable
+{
+    public LevelGame(Func<LevelDesign> createDesign, int width = 750, int height = 1334)
+    {
+        (Game.Host.Window.Width, Game.Host.Window.Height) = (width, height);
+        VelmoraGame.Prepare();
+        for (var work = StartUpWork.Run(); work.MoveNext();)
+        {
+        }
+
+        LevelsManager.Instance.StartLevel(createDesign());
+        WaitForMove();
+    }
+
+    public WindowlessGame Game { get; } = new(ContentLocation.Find());
+
+    public static int Moves => int.Parse(LevelStart.main.levelTop.moveCount.Text, CultureInfo.CurrentCulture);
+
+    public static string Title => LevelStart.main.levelTop.Node.Get<Label>("content/LevelText").Text;
+
+    public void WaitForMove()
+    {
+        Game.RunUntil(static () => LevelStart.main != null && SessionInfo.current is { rule: { } rule } && rule.GetMode() == PlayingMode.Wait);
+        Game.Run(.4);
+    }
+
+    public void Tap(int2 cell) => Click(GameCamera.main.fieldCamera.ToScreen(FieldAssistant.GetPlace(cell)));
+
+    /// <summary>Waits for a window and clicks on its green button.</summary>
+    public void Answer(PopName window, string button)
+    {
+        Scenode? node = null;
+        Game.RunUntil(() => (node = UiRoot.Instance.mRoot.TryFind(window.ToString())) != null);
+        Game.Run(.5);
+        node!.Get<Button>(button).Click();
+    }
+
+    public void Dispose() => Game.Dispose();
+
+    private void Click(Vector2 place)
+    {
+        var window = Game.Host.Window;
+        window.Pointer = place;
+        window.IsPointerDown = true;
+        Game.Frame();
+        Game.Frame();
+        window.IsPointerDown = false;
+        Game.Frame();
+    }
+}
