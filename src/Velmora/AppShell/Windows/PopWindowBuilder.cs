@@ -4,7 +4,7 @@ using Velmora.Events.WinStreak;
 namespace Velmora.AppShell.Windows;
 
 /// <summary>Opens popups.</summary>
-public static class PopWindowBuilder
+public static partial class PopWindowBuilder
 {
     public static UIWindow? Pop(PopName pop, params object?[] intentData) =>
         UIManager.Instance.OpenWindow(pop.ToString(), UIWindowType.PopupTip, intentData);

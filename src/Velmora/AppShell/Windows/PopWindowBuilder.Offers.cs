@@ -1,0 +1,56 @@
+using System.Globalization;
+using Ostrel.Hosting;
+using Velmora.ClientCore.Config;
+using Velmora.ClientCore.Storage;
+using Velmora.ClientCore.Storage.Records;
+
+namespace Velmora.AppShell.Windows;
+
+/// <content>What the offers for a lost level hold. Two groups of players may get different ones.</content>
+public static partial class PopWindowBuilder
+{
+    /// <summary>The goods that stand for more moves.</summary>
+    public const int AddMoveId = 300;
+
+    private const string AddMoveABTestKey = "extraMoveTest";
+    private const string FirstGroup = "a";
+    private const int UsualMoves = 5;
+
+    /// <summary>Goods and how many of them the player gets, in the order of the table.</summary>
+    public static List<(int Goods, int Count)> GetABTestItemData(int boosterId)
+    {
+        var groups = StorageManager.Instance.GetStorage<StorageCommon>().Abtests;
+        var tables = TableManager.Instance;
+        var (goods, counts) = groups.GetValueOrDefault(AddMoveABTestKey, FirstGroup) == FirstGroup
+            ? tables.GetTableByID<TableMShop>(boosterId) is { } row ? (row.itemID, row.itemNum) : ("", "")
+            : tables.GetTableByID<TableMShop_B>(boosterId) is { } other ? (other.itemID, other.itemNum) : ("", "");
+
+        var items = new List<(int, int)>();
+        foreach (var (id, count) in goods.Split('|', StringSplitOptions.RemoveEmptyEntries).Zip(counts.Split('|')))
+        {
+            if (int.TryParse(id, CultureInfo.InvariantCulture, out int item) && int.TryParse(count, CultureInfo.InvariantCulture, out int number))
+            {
+                items.Add((item, number));
+            }
+            else
+            {
+                Log.Error($"Offer {boosterId} holds '{count}' of '{id}'.");
+            }
+        }
+
+        return items;
+    }
+
+    public static int GetMoveCount(int boosterId)
+    {
+        foreach (var (goods, count) in GetABTestItemData(boosterId))
+        {
+            if (goods == AddMoveId)
+            {
+                return count;
+            }
+        }
+
+        return UsualMoves;
+    }
+}
