@@ -15,7 +15,7 @@ using Velmora.Net.Bundles;
 namespace Velmora.Board.Designs;
 
 /// <summary>Finds the design of a level by its number, and starts levels.</summary>
-public sealed class LevelsManager : BaseManager<LevelsManager>
+public sealed partial class LevelsManager : BaseManager<LevelsManager>
 {
     public const string Level_AB_Test_Key = "levelTest";
     public const string A_Group = "a";

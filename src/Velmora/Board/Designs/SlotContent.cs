@@ -1,4 +1,6 @@
+using Velmora.Board.Contents;
 using Velmora.ClientCore.Config;
+using Velmora.Pieces.Chips;
 
 namespace Velmora.Board.Designs;
 
@@ -66,6 +68,15 @@ public sealed class SlotContent
 
     /// <summary>The parameter of that name; one that is missing is added with its defaults.</summary>
     public LevelParameter this[string name] => parameters.GetOrAdd(name);
+
+    /// <summary>What a piece on the board counts as.</summary>
+    public static Type GetContentType(ISlotContent? content) => content switch
+    {
+        IChip => Type.Chip,
+        IBlock => Type.Block,
+        ISlotModifier => Type.Modifier,
+        _ => Type.Unknown,
+    };
 
     public bool HasParameter(string name) => parameters.TryFind(name) != null;
 

@@ -1,3 +1,4 @@
+using System.Xml.Linq;
 using Velmora.ClientCore.Kit;
 
 namespace Velmora.Board.Designs;
@@ -13,6 +14,14 @@ public sealed class SlotExtension(int2 coord)
     public LevelParameter this[string name] => parameters.GetOrAdd(name);
 
     public bool HasParameter(string name) => parameters.TryFind(name) != null;
+
+    public void Serialize(XElement xml) => xml.Add(new XAttribute("coord", coord), parameters.Select(parameter => parameter.ToXml("param")));
+
+    public void Deserialize(XElement xml)
+    {
+        coord = int2.Parse(LevelParameter.Get(xml, "coord"));
+        parameters.AddRange(xml.Elements("param").Select(LevelParameter.FromXml));
+    }
 
     public SlotExtension Clone() => new(coord) { parameters = parameters.CloneAll() };
 }

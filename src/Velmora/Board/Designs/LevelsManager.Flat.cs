@@ -1,0 +1,29 @@
+using System.Text.Json;
+using Velmora.Board.Colours;
+using Velmora.ClientCore.Kit;
+
+namespace Velmora.Board.Designs;
+
+/// <content>Parameters in a form without nested records.</content>
+public sealed partial class LevelsManager
+{
+    public static List<LevelParameter> GetJsonArray2LevelParameter(JsonElement lpJsonArray) =>
+    [
+        .. lpJsonArray.EnumerateArray().Select(element => new DesignNode(element)).Select(node => new LevelParameter(node.GetText("name"))
+        {
+            Float = node.GetFloat("Float"),
+            ItemColor = (ItemColor)node.GetInt("ItemColor"),
+            Coordinate = new int2(node.GetInt("Coordinate_x"), node.GetInt("Coordinate_y")),
+            Text = node.GetText("Text"),
+        }),
+    ];
+
+    public static List<SlotExtension> GetJsonArray2LevelSlotExtension(JsonElement slotJsonArray) =>
+    [
+        .. slotJsonArray.EnumerateArray().Select(element => (Node: new DesignNode(element), Element: element)).Select(slot =>
+            new SlotExtension(new int2(slot.Node.GetInt("coord_x"), slot.Node.GetInt("coord_y")))
+            {
+                parameters = slot.Element.TryGetProperty("parameters", out var parameters) ? GetJsonArray2LevelParameter(parameters) : [],
+            }),
+    ];
+}

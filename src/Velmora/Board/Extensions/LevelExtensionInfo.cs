@@ -1,0 +1,88 @@
+using System.Collections;
+using System.Xml.Linq;
+using Velmora.Board.Designs;
+using Velmora.ClientCore.Kit;
+
+namespace Velmora.Board.Extensions;
+
+/// <summary>The settings of a level extension.</summary>
+public sealed class LevelExtensionInfo(ILevelExtension extension) : IEnumerable<SlotExtension>
+{
+    public ILevelExtension extension { get; } = extension;
+
+    public List<LevelParameter> levelParameters { get; private init; } = [];
+
+    /// <summary>One for each cell that has settings of its own.</summary>
+    public List<SlotExtension> slotParameters { get; private init; } = [];
+
+    /// <summary>The settings of a cell. Setting null removes them; those of another cell change nothing.</summary>
+    /// <param name="coord">The cell.</param>
+    /// <param name="createIfNeeded">Whether a cell without settings gets new ones.</param>
+    public SlotExtension? this[int2 coord, bool createIfNeeded]
+    {
+        get
+        {
+            if (GetSlot(coord) is { } known || !createIfNeeded)
+            {
+                return GetSlot(coord);
+            }
+
+            slotParameters.Add(known = new SlotExtension(coord));
+            return known;
+        }
+
+        set
+        {
+            if (value == null || value.coord == coord)
+            {
+                slotParameters.RemoveAll(slot => slot.coord == coord);
+                slotParameters.AddRange(value == null ? [] : [value]);
+            }
+        }
+    }
+
+    public SlotExtension? GetSlot(int2 coord) => slotParameters.Find(slot => slot.coord == coord);
+
+    public bool ContainsSlot(Predicate<SlotExtension> match) => slotParameters.Exists(match);
+
+    public SlotExtension? FindSlot(Predicate<SlotExtension> match) => slotParameters.Find(match);
+
+    public void ClearSlots() => slotParameters.Clear();
+
+    public LevelExtensionInfo Clone() => new(extension)
+    {
+        levelParameters = levelParameters.ConvertAll(parameter => parameter.Clone()),
+        slotParameters = slotParameters.ConvertAll(slot => slot.Clone()),
+    };
+
+    public void Serialize(XElement xml) => xml.Add(new XElement(
+        "info",
+        slotParameters.Select(slot =>
+        {
+            var element = new XElement("slot");
+            slot.Serialize(element);
+            return element;
+        }),
+        levelParameters.Select(parameter => parameter.ToXml("level"))));
+
+    public void Deserialize(XElement xml)
+    {
+        foreach (var element in xml.Element("info")?.Elements() ?? [])
+        {
+            if (element.Name == "level")
+            {
+                levelParameters.Add(LevelParameter.FromXml(element));
+            }
+            else if (element.Name == "slot")
+            {
+                var slot = new SlotExtension(int2.zero);
+                slot.Deserialize(element);
+                slotParameters.Add(slot);
+            }
+        }
+    }
+
+    public IEnumerator<SlotExtension> GetEnumerator() => slotParameters.GetEnumerator();
+
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+}
