@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Ostrel.Drawing;
 using Ostrel.Hosting;
 using Ostrel.Resources;
@@ -58,6 +59,7 @@ public sealed class RaylibHost : IHost, IDisposable
     {
         using var game = new RunningGame(this);
         start();
+        bool isFirst = true;
         _pacer.Restart(Raylib.GetTime());
         while (!game.IsEnding && !_window.IsClosing)
         {
@@ -75,6 +77,13 @@ public sealed class RaylibHost : IHost, IDisposable
             _window.EndFrame();
             Painter.DrawFrame();
             Raylib.SwapScreenBuffer();
+            if (isFirst)
+            {
+                isFirst = false;
+                using var process = Process.GetCurrentProcess();
+                Log.Info(FormattableString.Invariant($"The first picture shows after {(DateTime.Now - process.StartTime).TotalSeconds:0.00} s."));
+            }
+
             _window.Poll();
             while (_pacer.GetDelay(Raylib.GetTime()) is > 0 and var delay)
             {
