@@ -1,0 +1,51 @@
+using Ostrel.Resources;
+using Ostrel.Scenes;
+using Ostrel.Windowless;
+using Velmora.AppShell.StartUp;
+using Velmora.Board.Designs;
+using Velmora.Board.Play;
+using Velmora.Board.Taps;
+using Velmora.ClientCore.Base;
+using Velmora.ClientCore.Config;
+using Velmora.Level.Rules;
+
+namespace Autopilot;
+
+/// <summary>A game without a window that holds what a level needs to be played, and nothing to look at.</summary>
+public sealed class BoardGame : IDisposable
+{
+    public BoardGame(int seed = 1)
+    {
+        Game = new WindowlessGame(ContentLocation.Find(), seed);
+        var scene = new Scenode("Board");
+        scene.Add<EventManager>();
+        scene.Add<Project>();
+        scene.Add<FieldAssistant>();
+        scene.Add<SessionAssistant>();
+        scene.Add<MoveAnimator>();
+        StartUpWork.InitStorage();
+        TableManager.Instance.InitLocation("rescommon/export/configs/");
+    }
+
+    public WindowlessGame Game { get; }
+
+    public static MatchClickRule Rule => (MatchClickRule)SessionInfo.current.rule;
+
+    /// <summary>Begins a level; it waits for the first tap when this returns.</summary>
+    public void Start(LevelDesign design, LevelShow? show = null)
+    {
+        LevelShow.current = show ?? new LevelShow();
+        LevelDesign.selected = LevelsManager.Instance.currLevelDesign = design.Clone();
+        SessionAssistant.main.StartSession(LevelDesign.selected);
+        Game.RunUntil(static () => Rule.GetMode() == PlayingMode.Wait);
+    }
+
+    /// <summary>The numbers of all levels that have a file of their own.</summary>
+    public static List<int> FindLevels()
+    {
+        using var game = new BoardGame();
+        return [.. TableManager.Instance.GetTable<TableLevelInfo>().DistinctBy(static level => level.fileId).Select(static level => level.id)];
+    }
+
+    public void Dispose() => Game.Dispose();
+}

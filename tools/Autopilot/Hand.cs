@@ -1,0 +1,56 @@
+using Ostrel.Hosting;
+using Velmora.Board.Cells;
+using Velmora.Board.Taps;
+using Velmora.ClientCore.Kit;
+using Velmora.Level.Rules;
+
+namespace Autopilot;
+
+/// <summary>Taps on the board as its player would.</summary>
+internal sealed class Hand(Player player)
+{
+    /// <summary>How likely the hasty player taps in a frame.</summary>
+    private const float Haste = .1f;
+
+    /// <summary>For so many frames nothing must have moved until the others do.</summary>
+    private const int Calm = 6;
+
+    private int calm;
+
+    /// <summary>To be called before every frame.</summary>
+    public void Play(MatchClickRule rule)
+    {
+        if (player == Player.Hasty)
+        {
+            if (Dice.Value < Haste && Slot.all.Values.GetRandom() is { } cell)
+            {
+                rule.Tap(cell);
+            }
+
+            return;
+        }
+
+        calm = rule.GetMode() == PlayingMode.Wait && !rule.matching && IsStill() ? calm + 1 : 0;
+        if (calm > Calm && FindTap() is { } tap)
+        {
+            rule.Tap(tap);
+        }
+    }
+
+    private static bool IsStill()
+    {
+        foreach (var cell in Slot.allActive.Values)
+        {
+            if (cell.chip is { falling: true })
+            {
+                return false;
+            }
+        }
+
+        return true;
+    }
+
+    private Slot? FindTap() => player == Player.Best
+        ? MovesFinder.GetBestMove()?.clickSlot
+        : MovesFinder.FindMoves().GetRandom()?.GetRandom();
+}

@@ -1,0 +1,53 @@
+using Velmora.Board.Designs;
+using Velmora.Board.Play;
+
+namespace Autopilot;
+
+/// <summary>One level, played once from the first tap to the win.</summary>
+/// <param name="Moves">How many moves it took.</param>
+/// <param name="Limit">How many the level gives.</param>
+/// <param name="Fault">What went wrong, if anything.</param>
+public sealed record Match(int Moves, int Limit, string? Fault)
+{
+    /// <summary>Seconds without a move after which something must be wrong.</summary>
+    private const double LongestMove = 60;
+
+    /// <summary>Whoever needs so many times the level's moves will never win.</summary>
+    private const int MostRounds = 40;
+
+    public bool IsWon => Fault == null && Moves <= Limit;
+
+    /// <summary>Plays a level of the table; the same seed gives the same game.</summary>
+    public static Match Play(int level, int seed, Player player)
+    {
+        using var board = new BoardGame(seed);
+        var witness = new Witness();
+        LevelsManager.Instance.loadLevel(level);
+        var design = LevelsManager.Instance.currLevelDesign ?? throw new InvalidOperationException($"There is no level {level}.");
+        board.Start(design, witness);
+
+        var hand = new Hand(player);
+        string? fault = null;
+        int used = 0;
+        double idle = 0;
+        while (fault == null && !witness.HasWon)
+        {
+            var rule = BoardGame.Rule;
+            hand.Play(rule);
+            board.Game.Frame();
+            idle = rule.UsedMoves == used ? idle + 1 / 60d : 0;
+            used = rule.UsedMoves;
+            fault = witness.IsStuck ? "no shuffle helps"
+                : idle > LongestMove ? $"nothing happens any more in the mode {rule.GetMode()}"
+                : used > design.movesCount * MostRounds ? "it can't be won"
+                : board.Game.Host.Errors.FirstOrDefault();
+        }
+
+        return new Match(witness.MovesToWin ?? used, design.movesCount, fault ?? FindRest());
+    }
+
+    /// <summary>Nothing may be left of a level that has ended.</summary>
+    private static string? FindRest() =>
+        Velmora.Board.Cells.Slot.all.Count + Velmora.Board.Contents.ILiveContent.all.Count + Velmora.Board.Contents.ISlotContent.gravityLockers.Count == 0
+            && !SessionInfo.current.isPlaying ? null : "something is left on the board";
+}

@@ -1,0 +1,40 @@
+namespace Autopilot;
+
+/// <summary>What to play.</summary>
+internal sealed class Options
+{
+    public const string Usage = """
+        Autopilot [--games N] [--levels FIRST-LAST] [--player best|careless|hasty]
+
+        Plays levels without a window, on all cores, and tells how often they were won and what went wrong.
+        The same number of games always gives the same games. Without a choice every level that has a file of its own
+        is played by all players, 100 times each.
+        """;
+
+    public int Games { get; private init; } = 100;
+
+    public int First { get; private init; } = 1;
+
+    public int Last { get; private init; } = int.MaxValue;
+
+    public Player[] Players { get; private init; } = Enum.GetValues<Player>();
+
+    /// <summary>Null when the words make no sense.</summary>
+    public static Options? TryRead(string[] args)
+    {
+        var words = args.Chunk(2).ToDictionary(static pair => pair[0], static pair => pair[^1]);
+        string[] levels = words.GetValueOrDefault("--levels", $"1-{int.MaxValue}").Split('-');
+        bool isRight = int.TryParse(words.GetValueOrDefault("--games", "100"), out int games)
+            & int.TryParse(levels[0], out int first)
+            & int.TryParse(levels[^1], out int last)
+            & Enum.TryParse(words.GetValueOrDefault("--player", nameof(Player.Best)), ignoreCase: true, out Player player)
+            && words.Keys.All(static word => word is "--games" or "--levels" or "--player");
+        return !isRight ? null : new Options
+        {
+            Games = games,
+            First = first,
+            Last = last,
+            Players = words.ContainsKey("--player") ? [player] : Enum.GetValues<Player>(),
+        };
+    }
+}
