@@ -27,6 +27,10 @@ public sealed class BoardGame : IDisposable
         TableManager.Instance.InitLocation("rescommon/export/configs/");
     }
 
+    /// <summary>The same with a level that waits for its first tap.</summary>
+    public BoardGame(Func<LevelDesign> createDesign, int seed = 1)
+        : this(seed) => Start(createDesign());
+
     public WindowlessGame Game { get; }
 
     public static MatchClickRule Rule => (MatchClickRule)SessionInfo.current.rule;
@@ -35,8 +39,7 @@ public sealed class BoardGame : IDisposable
     public void Start(LevelDesign design, LevelShow? show = null)
     {
         LevelShow.current = show ?? new LevelShow();
-        LevelDesign.selected = LevelsManager.Instance.currLevelDesign = design.Clone();
-        SessionAssistant.main.StartSession(LevelDesign.selected);
+        SessionAssistant.main.StartSession(design);
         Game.RunUntil(static () => Rule.GetMode() == PlayingMode.Wait);
     }
 

@@ -10,6 +10,7 @@ namespace Ostrel.Templates;
 /// attributes are placement and that component's members. Special children: "add.Class" is a further
 /// component, "set.Member" holds a list or a record, "include" takes in another template, and inside it
 /// "with path=…" changes what lies below. The attribute "style" takes over attributes from the <see cref="StyleSheet"/>.
+/// Without a name an object bears that of its tag, the outermost one that of its file.
 /// </summary>
 public sealed class TemplateReader(ComponentTypes types, IAssetSource assets)
 {
@@ -35,6 +36,11 @@ public sealed class TemplateReader(ComponentTypes types, IAssetSource assets)
         }
 
         var node = ReadNode(root, null);
+        if (root.Attribute("name") == null)
+        {
+            node.Name = Path.GetFileNameWithoutExtension(file);
+        }
+
         foreach (var resolve in _references)
         {
             resolve();

@@ -1,5 +1,6 @@
 using Velmora.Board.Colours;
 using Velmora.Board.Designs;
+using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Kit;
 
 namespace Velmora.Tests.Board;
@@ -7,6 +8,8 @@ namespace Velmora.Tests.Board;
 /// <summary>Small level designs.</summary>
 internal static class Designs
 {
+    private static readonly ItemColor[] Quilt = [ItemColor.Green, ItemColor.Blue, ItemColor.Yellow];
+
     /// <summary>A full rectangle of tiles that asks for red ones.</summary>
     public static LevelDesign Create(int width = 6, int height = 6, int colours = 4, int moves = 20, int wanted = 20)
     {
@@ -17,10 +20,10 @@ internal static class Designs
             var slot = new SlotSettings(cell);
             if (cell.y == height - 1)
             {
-                slot.content.Add(new SlotContent(1, "Generator", SlotContent.Type.Modifier));
+                slot.content.Add(CreatePiece("Generator"));
             }
 
-            slot.content.Add(CreateTile(ItemColor.Unknown));
+            slot.content.Add(CreatePiece("SimpleChip"));
             design.slots.Add(slot);
         }
 
@@ -32,29 +35,49 @@ internal static class Designs
         return design;
     }
 
-    /// <summary>The same with given tiles: a letter for each, rows from the top, '.' for a hole.</summary>
-    public static LevelDesign Create(params string[] rows)
+    /// <summary>
+    /// A board as it is drawn: rows from the top, divided by spaces. A letter is a tile of that colour, '.' one that matches none
+    /// beside it, '-' and '|' are rockets, '*' a bomb, '@' a red colour bomb, '_' a hole.
+    /// </summary>
+    public static LevelDesign Draw(string board)
     {
+        string[] rows = board.Split(' ');
         var design = Create(rows[0].Length, rows.Length, colours: 6);
         foreach (var slot in design.slots.ToArray())
         {
-            char letter = rows[rows.Length - 1 - slot.position.y][slot.position.x];
-            if (letter == '.')
+            char sign = rows[^(slot.position.y + 1)][slot.position.x];
+            if (sign == '_')
             {
                 design.slots.Remove(slot);
                 continue;
             }
 
-            slot.chip = CreateTile((ItemColor)"RGBYPO".IndexOf(letter, StringComparison.Ordinal));
+            slot.chip = CreatePiece(sign, slot.position);
         }
 
         return design;
     }
 
-    private static SlotContent CreateTile(ItemColor color)
+    /// <summary>What the table of elements holds under that name.</summary>
+    public static SlotContent CreatePiece(string name) =>
+        new(TableManager.Instance.GetTable<TableMatchElement>().First(element => element.prefabName == name));
+
+    private static SlotContent CreatePiece(char sign, int2 cell)
     {
-        var tile = new SlotContent(ElementCode.SimpleChip, "SimpleChip", SlotContent.Type.Chip);
-        tile["color"].ItemColor = color;
-        return tile;
+        var piece = CreatePiece(sign switch
+        {
+            '-' or '|' => "HorVGrayBomb",
+            '*' => "GrayBomb",
+            '@' => "DiscoBomb",
+            _ => "SimpleChip",
+        });
+        piece["direction"].Direction = sign == '-' ? 1 : 2;
+        piece["color"].ItemColor = sign switch
+        {
+            '@' => ItemColor.Red,
+            '.' => Quilt[(cell.x + 2 * cell.y) % Quilt.Length],
+            _ => (ItemColor)Math.Max(0, "RGBYPO".IndexOf(sign, StringComparison.Ordinal)),
+        };
+        return piece;
     }
 }

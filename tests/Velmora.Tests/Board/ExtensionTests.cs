@@ -1,3 +1,4 @@
+using Autopilot;
 using System.Xml.Linq;
 using Ostrel.Scenes;
 using Velmora.Board.Cells;

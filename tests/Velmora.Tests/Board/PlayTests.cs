@@ -1,37 +1,20 @@
-using Velmora.Level.Rules;
+using Autopilot;
 
 namespace Velmora.Tests.Board;
 
 public class PlayTests
 {
-    [Fact]
-    public void A_level_plays_itself_to_an_end()
+    [Theory]
+    [InlineData(Player.Best, 20, 10)]
+    [InlineData(Player.Careless, 5, 0)]
+    [InlineData(Player.Hasty, 5, 0)]
+    public void Every_level_can_be_played_until_it_is_won(Player player, int games, int leastWins)
     {
-        using var board = new BoardGame(() => Designs.Create());
-        var show = new Ends();
-        LevelShow.current = show;
-        board.Game.RunUntil(
-            () =>
-            {
-                if (show.Result == null)
-                {
-                    BoardGame.Rule.Control();
-                }
-
-                return show.Result != null;
-            },
-            atMost: 600);
-        Assert.Empty(board.Game.Host.Errors);
-    }
-
-    private sealed class Ends : LevelShow
-    {
-        public string? Result { get; private set; }
-
-        public override void ShowWin() => Result = "won";
-
-        public override void ShowRetry() => Result = "lost";
-
-        public override void ShowRestart() => Result = "stuck";
+        var levels = BoardGame.FindLevels();
+        Assert.NotEmpty(levels);
+        var matches = new Match[levels.Count * games];
+        Parallel.For(0, matches.Length, i => matches[i] = Match.Play(levels[i / games], i % games, player));
+        Assert.All(matches, static match => Assert.Null(match.Fault));
+        Assert.All(matches.Chunk(games), level => Assert.InRange(level.Count(static match => match.IsWon), leastWins, games));
     }
 }

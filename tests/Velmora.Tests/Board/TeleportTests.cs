@@ -1,3 +1,4 @@
+using Autopilot;
 using Velmora.Board.Cells;
 using Velmora.Board.Designs;
 using Velmora.ClientCore.Kit;
@@ -11,7 +12,7 @@ public class TeleportTests
     {
         using var board = new BoardGame(() =>
         {
-            var design = Designs.Create("RGBY", "GRGB", "RGRR", "BYBG");
+            var design = Designs.Draw("RGBY GRGB RGRR BYBG");
             var entry = new SlotContent(3, "Teleport", SlotContent.Type.Modifier);
             entry["target"].Coordinate = new int2(3, 3);
             design.slots.Find(slot => slot.position == int2.zero)!.content.Add(entry);

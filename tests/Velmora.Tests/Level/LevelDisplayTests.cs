@@ -17,7 +17,7 @@ public class LevelDisplayTests
     [Fact]
     public void A_tap_is_counted_flies_into_its_goal_and_wins_the_next_level()
     {
-        using var level = new LevelGame(() => Designs.Create("RRGB", "GBGB", "BGBG", "GBGB"));
+        using var level = new LevelGame(() => Designs.Draw("RRGB GBGB BGBG GBGB"));
         var counter = LevelStart.main.levelTop.Node.GetAll<TargetCounter>().Single();
         Assert.Equal("20", counter.counter!.Text);
         level.Tap(new int2(0, 3));
@@ -35,7 +35,7 @@ public class LevelDisplayTests
     {
         using var level = new LevelGame(() =>
         {
-            var design = Designs.Create("RRGB", "GBGB", "BGBG", "GBGB");
+            var design = Designs.Draw("RRGB GBGB BGBG GBGB");
             design.goals[0]["count_0"].Int = wanted;
             design.movesCount = moves;
             return design;

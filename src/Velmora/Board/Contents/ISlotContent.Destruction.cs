@@ -67,13 +67,13 @@ public abstract partial class ISlotContent
         }
 
         destroying = true;
-        Project.onChipCrush.Invoke();
-        OnStartDestroying();
-        yield return Wait.Frame;
-
         gravityLockers.Add(this);
         try
         {
+            Project.onChipCrush.Invoke();
+            OnStartDestroying();
+            yield return Wait.Frame;
+
             AnnounceEnd();
             yield return Wait.For(Guard(destroyable));
         }

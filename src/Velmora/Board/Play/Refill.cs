@@ -63,12 +63,22 @@ internal sealed class Refill
         }
     }
 
-    /// <summary>The free cells from the generator's own down to the first one that is taken.</summary>
+    /// <summary>The free cells from the generator's own down to the first one that is taken; holes don't count.</summary>
     private static int CountFree(SlotGenerator generator)
     {
         int free = 0;
-        for (var cell = generator.slot; cell != null && IsFree(cell); cell = Slot.HasSlot(cell.x, cell.y - 1))
+        for (int y = generator.slot?.y ?? -1; y >= 0; y--)
         {
+            if (Slot.HasSlot(generator.Column, y) is not { } cell)
+            {
+                continue;
+            }
+
+            if (!IsFree(cell))
+            {
+                break;
+            }
+
             free++;
         }
 

@@ -96,8 +96,9 @@ public static class Groups
         }
     }
 
-    private static bool CanSpread(Slot cell) =>
-        cell.GetCurrentContent() is IChip { otherMoving: false, willbeDestroyed: false } and IColored and IDefaultSlotContent;
+    /// <summary>Whether its colour can be cleared by a tap: that of a plain piece, or of what lies over one.</summary>
+    private static bool CanSpread(Slot cell) => cell.chip is IDefaultSlotContent
+        && cell.GetCurrentContent() is IColored and not IChip { otherMoving: true } and not IChip { willbeDestroyed: true };
 
     private static bool Joins(ItemColor color, Slot next) => next.isActiveSlot
         && CanSpread(next)

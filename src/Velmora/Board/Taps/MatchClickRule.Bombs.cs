@@ -30,7 +30,7 @@ public sealed partial class MatchClickRule
             slot.HitAndScore(HitReason.Matching, null);
         }
 
-        while (ISlotContent.gravityLockers.Count > 0 || slot.chip is { destroying: true })
+        while (ISlotContent.gravityLockers.Count > 0)
         {
             yield return Wait.Frame;
         }

@@ -60,14 +60,18 @@ public sealed class LevelHelper : BaseManager<LevelHelper>
         }
     }
 
-    /// <summary>Called when a move has settled; each spent move counts once.</summary>
-    public void CountMove(int remainMoves)
+    /// <summary>Called when the board has settled; each spent move counts once.</summary>
+    /// <returns>Whether a move had been spent.</returns>
+    public bool CountMove(int remainMoves)
     {
-        if (lastMoveCount != remainMoves)
+        if (lastMoveCount == remainMoves)
         {
-            lastMoveCount = remainMoves;
-            invalidMatchStep += isInvialeMove ? 1u : 0;
-            isInvialeMove = true;
+            return false;
         }
+
+        lastMoveCount = remainMoves;
+        invalidMatchStep += isInvialeMove ? 1u : 0;
+        isInvialeMove = true;
+        return true;
     }
 }

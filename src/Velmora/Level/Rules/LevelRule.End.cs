@@ -19,11 +19,8 @@ public abstract partial class LevelRule
     private static void ReleaseBoosters()
     {
         var session = SessionInfo.current;
-        if (session.mSecondBooster.Count > 0)
-        {
-            session.mBooster.AddRange(session.mSecondBooster);
-            session.mSecondBooster.Clear();
-        }
+        session.mBooster.AddRange(session.mSecondBooster);
+        session.mSecondBooster.Clear();
     }
 
     private void GameSuccess()

@@ -125,8 +125,11 @@ public abstract partial class LevelRule
         }
 
         yield return Wait.EndOfFrame;
-        ReleaseBoosters();
-        LevelHelper.Instance.CountMove(RemainMoves);
+        if (LevelHelper.Instance.CountMove(RemainMoves))
+        {
+            ReleaseBoosters();
+        }
+
         next = PlayingMode.Wait;
     }
 

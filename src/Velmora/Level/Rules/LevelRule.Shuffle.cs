@@ -67,6 +67,14 @@ public abstract partial class LevelRule
             }
         }
 
+        // Nobody has seen anything of it: all go back to where they were.
+        chips.ForEach(static chip => chip.ParentRemove());
+        for (int k = 0; k < slots.Count; k++)
+        {
+            slots[k].chip = chips[k];
+            chips[k].Transform.LocalPosition = Vector3.Zero;
+        }
+
         return false;
     }
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Ostrel.Effects;
 using Ostrel.Routines;
+using Ostrel.Scenes;
 using Velmora.Board.Cells;
 using Velmora.Board.Colours;
 using Velmora.Board.Contents;
@@ -96,14 +97,15 @@ public sealed class NodeGrayBomb : NodeBomb, IColored, INeedToBeSetup, ISortingL
                 Slot.OrderSlot(targets);
             }
 
-            foreach (var target in targets)
+            // Those that wait for their turn may fall meanwhile.
+            foreach (var piece in targets.ConvertAll(static target => target.chip))
             {
-                if (target.chip is not { destroying: false })
+                if (piece.Alive() is not { destroying: false, slot: { } place })
                 {
                     continue;
                 }
 
-                target.HitAndScore(HitReason.BombExplosion, null, partner == null ? GetDistance(centre, target) * DelayACell : 0);
+                place.HitAndScore(HitReason.BombExplosion, null, partner == null ? GetDistance(centre, place) * DelayACell : 0);
                 if (partner != null)
                 {
                     yield return Wait.Seconds(TimeBetweenPartners);

@@ -1,0 +1,50 @@
+using Autopilot;
+using Velmora.Board.Cells;
+using Velmora.Board.Contents;
+using Velmora.Board.Play;
+using Velmora.ClientCore.Kit;
+
+namespace Velmora.Tests.Board;
+
+public class SpecialTests
+{
+    /// <summary>The board, the tapped cell, and the pieces that go; see <see cref="Designs.Draw"/>.</summary>
+    public static TheoryData<string, int, int, string> Blasts => new()
+    {
+        { "..... ..... ..-.. ..... .....", 2, 2, "..... ..... xxxxx ..... ....." },
+        { "..... ..... ..|.. ..... .....", 2, 2, "..x.. ..x.. ..x.. ..x.. ..x.." },
+        { "..... ..... |.... ..... .....", 0, 2, "x.... x.... x.... x.... x...." },
+        { "._._. _____ -_._. ._._.", 0, 1, "._._. _____ x_x_x ._._." },
+        { "..... ..... ..*.. ..... .....", 2, 2, "..... .xxx. .xxx. .xxx. ....." },
+        { "..... ..... ..... ..... *....", 0, 0, "..... ..... ..... xx... xx..." },
+        { "R.... ...R. ..@.. ..... R...R", 2, 2, "x.... ...x. ..x.. ..... x...x" },
+
+        // Chains.
+        { "..... ..... -...* ..... .....", 0, 2, "..... ...xx xxxxx ...xx ....." },
+        { "..... |.... .*... ..... .....", 1, 2, "x.... xxx.. xxx.. xxx.. x...." },
+
+        // Two that touch.
+        { "....... ....... ....... ...-|.. ....... ....... .......", 3, 3, "...x... ...x... ...x... xxxxxxx ...x... ...x... ...x..." },
+        { "....... ....... ....... ...*|.. ....... ....... .......", 3, 3, "..xxx.. ..xxx.. xxxxxxx xxxxxxx xxxxxxx ..xxx.. ..xxx.." },
+        { "......... ......... ......... ......... ....**... ......... ......... ......... .........", 4, 4, "......... .xxxxxxx. .xxxxxxx. .xxxxxxx. .xxxxxxx. .xxxxxxx. .xxxxxxx. .xxxxxxx. ........." },
+        { "....... ....... ....... ...@@.. ....... ....... .......", 3, 3, "xxxxxxx xxxxxxx xxxxxxx xxxxxxx xxxxxxx xxxxxxx xxxxxxx" },
+        { "R...... ....... ....... ...@*.. ....... ....... ......R", 3, 3, "xx..... xx..... ....... ...xx.. ....... .....xx .....xx" },
+    };
+
+    [Theory, MemberData(nameof(Blasts))]
+    public void A_special_piece_clears(string board, int x, int y, string gone)
+    {
+        using var game = new BoardGame(() => Designs.Draw(board));
+        var places = Slot.all.Values.ToDictionary(static cell => (ISlotContent)cell.chip!, static cell => cell.position);
+        var hit = new HashSet<int2>();
+        Project.onSlotContentPrepareToDestroy.AddListener(piece => hit.Add(places.GetValueOrDefault(piece, new int2(-1, -1))));
+
+        BoardGame.Rule.Tap(Slot.all[new int2(x, y)]);
+        game.Settle();
+
+        string[] rows = board.Split(' ');
+        Assert.Equal(gone, string.Join(' ', rows.Select((row, i) => string.Concat(row.Select((sign, column) => sign == '_' ? '_'
+            : hit.Contains(new int2(column, rows.Length - 1 - i)) ? 'x' : '.')))));
+        Assert.Equal(1, BoardGame.Rule.UsedMoves);
+    }
+}
