@@ -6,7 +6,7 @@ if (args.Length != 2)
         Levels SKETCHES CONTENT
 
         Turns the sketches into the game's level files, and says in the level table which of them each level plays.
-        Sketches with signs that aren't in the table of signs yet are left out.
+        Sketches with pieces for which there is no template yet are left out.
         """);
     return 2;
 }

@@ -1,11 +1,14 @@
 using System.Text.RegularExpressions;
+using Velmora.ClientCore.Kit;
 
 namespace Levels;
 
 /// <summary>A level as it was drawn; the sketches themselves begin with what their signs mean.</summary>
-internal sealed partial class Sketch
+public sealed partial class Sketch
 {
     public required int Number { get; init; }
+
+    public required string Name { get; init; }
 
     public required int Moves { get; init; }
 
@@ -19,15 +22,22 @@ internal sealed partial class Sketch
     /// <summary>What falls into a column before anything is drawn.</summary>
     public required Dictionary<int, List<SketchedPiece>> Drops { get; init; }
 
+    /// <summary>The cells that a demonstration taps one after another.</summary>
+    public required List<int2> Taps { get; init; }
+
     /// <summary>The rows from the top; null where there is no cell.</summary>
     public required List<SketchedPiece>?[][] Rows { get; init; }
 
-    public IEnumerable<SketchedPiece> Pieces => Rows.SelectMany(row => row).OfType<List<SketchedPiece>>().Concat(Drops.Values).SelectMany(pieces => pieces);
+    public IEnumerable<SketchedPiece> Pieces => Rows.SelectMany(static row => row).OfType<List<SketchedPiece>>().Concat(Drops.Values).SelectMany(static pieces => pieces);
 
-    public static List<Sketch> ReadAll(string path)
+    public static List<Sketch> ReadAll(string path) => ReadAll(File.ReadAllText(path), path);
+
+    /// <param name="all">The sketches.</param>
+    /// <param name="source">Where they stand, for whoever has to mend one.</param>
+    public static List<Sketch> ReadAll(string all, string source)
     {
         var sketches = new List<Sketch>();
-        foreach (string text in File.ReadAllText(path).ReplaceLineEndings("\n").Split("\n== ").Skip(1))
+        foreach (string text in all.ReplaceLineEndings("\n").Split("\n== ").Skip(1))
         {
             string[] lines = text.Split('\n', StringSplitOptions.RemoveEmptyEntries);
             try
@@ -36,34 +46,38 @@ internal sealed partial class Sketch
             }
             catch (Exception fault) when (fault is FormatException or ArgumentException or IndexOutOfRangeException)
             {
-                throw new FormatException($"{path}: level {lines[0]}: {fault.Message}", fault);
+                throw new FormatException($"{source}: level {lines[0]}: {fault.Message}", fault);
             }
         }
 
         return sketches;
     }
 
-    /// <summary>Number and name, the idea, the facts, the goals, perhaps drops, and the board.</summary>
+    /// <summary>Number and name, the idea, the facts by their first words, and the board, which is indented.</summary>
     private static Sketch Read(string[] lines)
     {
-        var facts = Facts().Match(lines[2]);
-        bool hasDrops = lines[4].StartsWith("drops ", StringComparison.Ordinal);
-        var rows = lines[(hasDrops ? 5 : 4)..].Select(line => line.Split(' ', StringSplitOptions.RemoveEmptyEntries)
-            .Select(cell => cell == "_" ? null : SketchedPiece.ReadCell(cell)).ToArray()).ToArray();
-        if (!facts.Success || rows.Any(row => row.Length != rows[0].Length))
+        string[] head = [.. lines.TakeWhile(static line => !line.StartsWith(' '))];
+        string Find(string word) => head.FirstOrDefault(line => line.StartsWith(word + " ", StringComparison.Ordinal))?[(word.Length + 1)..] ?? "";
+        var facts = Facts().Match(Find("moves"));
+        var rows = lines[head.Length..].Select(static line => line.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .Select(static cell => cell == "_" ? null : SketchedPiece.ReadCell(cell)).ToArray()).ToArray();
+        if (!facts.Success || Array.Exists(rows, row => row.Length != rows[0].Length))
         {
             throw new FormatException(facts.Success ? "the rows differ in length" : "moves, colours and difficulty are missing");
         }
 
+        int space = lines[0].IndexOf(' ');
         return new Sketch
         {
-            Number = int.Parse(lines[0].Split(' ')[0]),
+            Number = int.Parse(lines[0].AsSpan(0, space)),
+            Name = lines[0][(space + 1)..],
             Moves = int.Parse(facts.Groups[1].ValueSpan),
             Colours = int.Parse(facts.Groups[2].ValueSpan),
             Difficulty = int.Parse(facts.Groups[3].ValueSpan),
-            Goals = [.. lines[3]["goals ".Length..].Split(',').Select(goal => goal.Trim().Split(' ')).Select(words => (words[0], words[1]))],
-            Drops = hasDrops ? lines[4]["drops ".Length..].Split('|').Select(column => column.Split(':'))
-                .ToDictionary(column => int.Parse(column[0]), column => ReadDrops(column[1])) : [],
+            Goals = [.. Find("goals").Split(',').Select(static goal => goal.Trim().Split(' ')).Select(static words => (words[0], words[1]))],
+            Drops = Find("drops").Split('|', StringSplitOptions.RemoveEmptyEntries).Select(static column => column.Split(':'))
+                .ToDictionary(static column => int.Parse(column[0]), static column => ReadDrops(column[1])),
+            Taps = [.. Find("taps").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static cell => int2.Parse($"({cell})"))],
             Rows = rows,
         };
     }
@@ -71,11 +85,11 @@ internal sealed partial class Sketch
     /// <summary>".x6" are six tiles.</summary>
     private static List<SketchedPiece> ReadDrops(string pieces) =>
     [
-        .. pieces.Split(' ', StringSplitOptions.RemoveEmptyEntries).SelectMany(piece => piece.StartsWith(".x", StringComparison.Ordinal)
-            ? Enumerable.Repeat(SketchedPiece.ReadCell(".")[0], int.Parse(piece[2..]))
+        .. pieces.Split(' ', StringSplitOptions.RemoveEmptyEntries).SelectMany(static piece => piece.StartsWith(".x", StringComparison.Ordinal)
+            ? Enumerable.Repeat(SketchedPiece.ReadCell(".")[0], int.Parse(piece.AsSpan(2)))
             : [SketchedPiece.ReadCell(piece)[0]]),
     ];
 
-    [GeneratedRegex(@"^moves (\d+)\s+colours (\d)\s+difficulty (\d)$")]
+    [GeneratedRegex(@"^(\d+)\s+colours (\d)\s+difficulty (\d)$")]
     private static partial Regex Facts();
 }

@@ -8,6 +8,7 @@ using Ostrel.UI;
 using Velmora.AppShell.StartUp;
 using Velmora.AppShell.Texts;
 using Velmora.Board.Designs;
+using Stage.Boards;
 using Velmora.Net.Bundles;
 
 namespace Stage;
@@ -18,6 +19,9 @@ internal static class Curtain
     public static IEnumerable<Type> Samples => typeof(Sample).Assembly.GetTypes()
         .Where(type => type.IsSubclassOf(typeof(Sample)) && !type.IsAbstract)
         .OrderBy(type => type.Name, StringComparer.Ordinal);
+
+    /// <summary>The board that plays by itself, if one was asked for.</summary>
+    public static Demonstration? Demonstration { get; private set; }
 
     /// <summary>Opens it again each time the content has been packed anew.</summary>
     public static void OpenAndWatch(Options options)
@@ -66,6 +70,12 @@ internal static class Curtain
         if (name.StartsWith("level:", StringComparison.OrdinalIgnoreCase))
         {
             LevelsManager.Instance.StartLevel(int.Parse(name["level:".Length..], CultureInfo.InvariantCulture));
+            return;
+        }
+
+        if (name.StartsWith("board:", StringComparison.OrdinalIgnoreCase))
+        {
+            Demonstration = new Demonstration(name["board:".Length..]);
             return;
         }
 

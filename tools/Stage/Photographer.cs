@@ -33,21 +33,31 @@ internal static class Photographer
     private static void Shoot(Options options, WindowlessHost host, RunningGame game)
     {
         Curtain.Open(options);
+        while (Curtain.Demonstration is { HasBegun: false })
+        {
+            Advance(host, game);
+        }
+
         double time = 0;
         foreach (double moment in options.Moments)
         {
             for (; time < moment - 1e-6; time += WindowlessGame.FrameLength)
             {
                 Click(host.Window, options, time);
-                host.Clock.Advance(TimeSpan.FromSeconds(WindowlessGame.FrameLength));
-                game.Frame(WindowlessGame.FrameLength);
-                host.Window.EndFrame();
+                Advance(host, game);
             }
 
             string file = options.Moments.Count == 1 ? options.Shot! : AddMoment(options.Shot!, moment);
             PngFile.Save(Painter.TakePicture(), file);
             Console.WriteLine($"{file}: {Painter.Calls} draw calls, {Painter.Quads} quads");
         }
+    }
+
+    private static void Advance(WindowlessHost host, RunningGame game)
+    {
+        host.Clock.Advance(TimeSpan.FromSeconds(WindowlessGame.FrameLength));
+        game.Frame(WindowlessGame.FrameLength);
+        host.Window.EndFrame();
     }
 
     /// <summary>The mouse goes to where the next click will be, and is held for a twelfth of a second.</summary>

@@ -1,5 +1,6 @@
 using Ostrel.Desktop;
 using Stage;
+using Stage.Boards;
 
 var options = Options.Read(args);
 if (options.Name.Length == 0)
@@ -7,7 +8,8 @@ if (options.Name.Length == 0)
     Console.WriteLine("""
         Stage NAME [--shot FILE.png] [--at SECONDS[,SECONDS…]] [--size WIDTHxHEIGHT] [--tap X,Y[@SECONDS]]… [--long]
 
-        Opens a sample, a template, a picture, "scene:NAME" or "level:NUMBER" alone: in a window, or into a picture.
+        Opens a sample, a template, a picture, "scene:NAME", "level:NUMBER" or "board:NAME" alone: in a window, or into a picture.
+        On a board the space bar plays it again, left and right lead to the others, down is slow motion. Pictures count from its first tap.
         With --long all texts are a third longer, as in other languages.
         Samples:
         """);
@@ -16,6 +18,7 @@ if (options.Name.Length == 0)
         Console.WriteLine($"  {sample.Name,-20}{((Sample)Activator.CreateInstance(sample)!).About}");
     }
 
+    Console.WriteLine($"Boards:\n  {string.Join(", ", Demonstration.Boards.Select(static board => board.Name))}");
     return 1;
 }
 

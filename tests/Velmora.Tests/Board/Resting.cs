@@ -7,16 +7,21 @@ namespace Velmora.Tests.Board;
 
 internal static class Resting
 {
+    /// <summary>For so many frames nothing may move; new pieces come somewhat later.</summary>
+    private const int LeastCalm = 6;
+
     /// <summary>Waits until the board takes the next tap, and looks whether the last one has left anything behind.</summary>
     public static void Settle(this BoardGame game)
     {
+        int calm = 0;
         game.Game.Run(.1);
-        game.Game.RunUntil(
-            static () => BoardGame.Rule is { matching: false } rule && rule.GetMode() == PlayingMode.Wait && Slot.all.Values.All(static cell => cell.chip is { falling: false }),
-            atMost: 20);
+        game.Game.RunUntil(() => (calm = IsCalm() ? calm + 1 : 0) > LeastCalm, atMost: 20);
         Assert.False(BoardGame.Rule.combinating);
         Assert.Empty(ISlotContent.gravityLockers);
         Assert.DoesNotContain(Slot.all.Values, Slot.IsOccupied);
         Assert.Empty(game.Game.Host.Errors);
     }
+
+    private static bool IsCalm() => BoardGame.Rule is { matching: false } rule && rule.GetMode() == PlayingMode.Wait
+        && Slot.all.Values.All(static cell => cell.chip is null or { falling: false });
 }

@@ -5,6 +5,7 @@ using Ostrel.Templates;
 using Velmora.Board.Cells;
 using Velmora.Board.Colours;
 using Velmora.Board.Designs;
+using Velmora.Board.Play;
 using Velmora.Pieces.Chips;
 using Velmora.Pieces.Traits;
 
@@ -127,9 +128,20 @@ public abstract partial class ISlotContent : ILiveContent
         IconRenderer = icon == null ? null : icon.TryGet<SpriteVisual>();
         _animator = Node.TryGet<ContentAnimator>();
         sound = Node.TryGet<ContentSound>();
+        if (this is IWitness witness)
+        {
+            Project.onSlotContentPrepareToDestroy.AddListener(witness.OnContentDestroyed);
+        }
     }
 
-    public override void OnKill() => gravityLockers.Remove(this);
+    public override void OnKill()
+    {
+        gravityLockers.Remove(this);
+        if (this is IWitness witness)
+        {
+            Project.onSlotContentPrepareToDestroy.RemoveListener(witness.OnContentDestroyed);
+        }
+    }
 
     /// <summary>Puts it into the middle of a cell.</summary>
     /// <param name="slot">The cell.</param>

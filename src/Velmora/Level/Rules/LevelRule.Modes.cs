@@ -10,6 +10,7 @@ using Velmora.Economy.Wallet;
 using Velmora.Level.Bonus;
 using Velmora.Level.Display;
 using Velmora.Pieces.Reactions;
+using Velmora.Pieces.Traits;
 
 namespace Velmora.Level.Rules;
 
@@ -69,7 +70,7 @@ public abstract partial class LevelRule
 
     private IEnumerator<Wait> React()
     {
-        while (ISlotContent.gravityLockers.Exists(static locker => locker is ISlotContent { willbeDestroyed: true }))
+        while (ISlotContent.gravityLockers.Exists(static locker => locker is ISlotContent { willbeDestroyed: true }) || ILiveContent.Contains<IBusy>(static piece => piece.isBusy))
         {
             yield return Wait.Frame;
         }

@@ -23,7 +23,7 @@ public sealed class EffectManager : StageletBehaviourAssistant<EffectManager>
     private const string Symbols = "Match3Submodule/Export/Texture/effects/symbol-";
 
     private readonly Look?[] tiles = new Look?[ItemColorUtils.physiscalColors.Length];
-    private readonly Dictionary<Sprite, Look> pieces = [];
+    private readonly Dictionary<(Sprite, ItemColor), Look> pieces = [];
 
     public EffectField Field { get; private set; } = null!;
 
@@ -76,9 +76,8 @@ public sealed class EffectManager : StageletBehaviourAssistant<EffectManager>
             return null;
         }
 
-        return piece is IColored { color: var color } && color.IsPhysicalColor() && piece is IDefaultSlotContent
-            ? main.GetTileLook(color)
-            : main.GetPieceLook(piece.IconRenderer);
+        var color = piece is IColored colored && colored.color.IsPhysicalColor() ? colored.color : ItemColor.Unknown;
+        return piece is IDefaultSlotContent && color != ItemColor.Unknown ? main.GetTileLook(color) : main.GetPieceLook(piece.IconRenderer, color);
     }
 
     /// <summary>The colours of a tile.</summary>
@@ -113,16 +112,18 @@ public sealed class EffectManager : StageletBehaviourAssistant<EffectManager>
             ResourcesManager.Instance.LoadResource<Sprite>(Symbols + name));
     }
 
-    private Look GetPieceLook(SpriteVisual? icon)
+    /// <summary>Its picture, with the colours of the tiles if it has one of theirs.</summary>
+    private Look GetPieceLook(SpriteVisual? icon, ItemColor color)
     {
         if (icon == null || icon.Sprite is not { } sprite)
         {
             return Look.Plain;
         }
 
-        if (!pieces.TryGetValue(sprite, out var look))
+        if (!pieces.TryGetValue((sprite, color), out var look))
         {
-            pieces[sprite] = look = new Look(Piece: sprite);
+            look = color == ItemColor.Unknown ? new Look(Piece: sprite) : GetTileLook(color) with { Piece = sprite };
+            pieces[(sprite, color)] = look;
         }
 
         return look;

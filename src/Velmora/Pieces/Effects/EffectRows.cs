@@ -14,6 +14,9 @@ public static class EffectRows
     public const int ColourCharged = 16;
     public const int ColourStrike = 17;
     public const int ColourEnd = 18;
+    public const int BoxBroken = 21;
+    public const int BoxHit = 22;
+    public const int IronCage = 34;
     public const int TileBurst = 39;
     public const int ChainGlow = 42;
     public const int RocketVertical = 43;

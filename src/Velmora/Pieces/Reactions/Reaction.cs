@@ -5,14 +5,9 @@ namespace Velmora.Pieces.Reactions;
 /// <summary>What a kind of blocker does after each move, when the board has settled.</summary>
 public abstract class Reaction
 {
-    public abstract ReactionType GetReactionType();
-
-    /// <summary>Smaller ones come first.</summary>
-    public abstract int GetPriority();
-
     /// <summary>All its steps are taken at once; what takes time runs on the pieces themselves.</summary>
     public abstract IEnumerator<Wait> React();
 
-    /// <summary>New ones for a level, in the order in which they act. None of the present pieces needs one.</summary>
-    public static List<Reaction> GetReactions() => [];
+    /// <summary>New ones for a level, in the order in which they act.</summary>
+    public static List<Reaction> GetReactions() => [new RearmReaction()];
 }

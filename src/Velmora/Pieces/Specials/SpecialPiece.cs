@@ -33,7 +33,4 @@ public abstract class SpecialPiece : IChip, IBomb, ILevelRuleExclusive
             EventManager.Fire(EventManagerType.LevelBonusStep);
         }
     }
-
-    /// <summary>Its effect takes its place.</summary>
-    protected void Vanish() => Transform.LocalScale = default;
 }

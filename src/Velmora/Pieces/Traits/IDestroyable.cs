@@ -5,11 +5,14 @@ namespace Velmora.Pieces.Traits;
 public interface IDestroyable
 {
     /// <summary>The points that it brings.</summary>
-    int destroyReward { get; }
+    int destroyReward => 1;
 
     /// <summary>Its end has begun.</summary>
     bool destroying { get; }
 
-    /// <summary>How it goes; while that runs, the move can't end. Afterwards it is removed.</summary>
-    IEnumerator<Wait> Destroying();
+    /// <summary>How it goes; while that runs, the move can't end. Afterwards it is removed. Most are gone at once.</summary>
+    IEnumerator<Wait> Destroying()
+    {
+        yield break;
+    }
 }

@@ -5,9 +5,9 @@ public interface ILayered
 {
     int layer { get; set; }
 
-    int destroyLayerReward { get; }
+    int destroyLayerReward => 1;
 
-    int GetLayerCount();
-
+    /// <summary>Called after each hit but the last one.</summary>
+    /// <param name="layer">How many are left.</param>
     void OnChangeLayer(int layer);
 }

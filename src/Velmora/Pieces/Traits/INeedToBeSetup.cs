@@ -7,8 +7,12 @@ namespace Velmora.Pieces.Traits;
 public interface INeedToBeSetup
 {
     /// <summary>The level has placed it.</summary>
-    void OnSetupByContentInfo(Slot slot, SlotContent info);
+    void OnSetupByContentInfo(Slot slot, SlotContent info)
+    {
+    }
 
     /// <summary>It has come during play.</summary>
-    void OnSetup(Slot slot);
+    void OnSetup(Slot slot)
+    {
+    }
 }

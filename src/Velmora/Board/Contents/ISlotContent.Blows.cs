@@ -1,0 +1,48 @@
+using System.Numerics;
+using Ostrel.Drawing;
+using Ostrel.Effects;
+using Velmora.Pieces.Chips;
+using Velmora.Pieces.Effects;
+using Velmora.Pieces.Traits;
+
+namespace Velmora.Board.Contents;
+
+/// <content>What blockers have in common: what hits them, and what is seen of it.</content>
+public abstract partial class ISlotContent
+{
+    /// <summary>Whether a tap has cleared a piece straight beside it or in its cell. Special pieces don't count: what they hit does.</summary>
+    protected bool IsClearedBeside(ISlotContent content) => slot is { } cell && IsClearedBeside(content, cell.position);
+
+    protected static bool IsClearedBeside(ISlotContent content, ClientCore.Kit.int2 cell) =>
+        content is IChip and not IBomb && content.hitReason == HitReason.Matching && content.slot is { } place && cell.FourSideDistanceTo(place.position) <= 1;
+
+    /// <summary>Passes the blow of a piece beside it on to what lies on top of its cell, mostly itself.</summary>
+    protected void HitCell(ISlotContent cause) => slot?.HitAndScore(HitReason.Unknown, null, cause.blowDelay);
+
+    /// <summary>Shows and plays a row of the table of effects and sounds where it stands, in its own colours, as soon as the blow is seen.</summary>
+    protected void ShowBlow(int row)
+    {
+        var place = Transform.Position;
+        EffectManager.ShowAndPlay(row, new Cue(new Vector2(place.X, place.Y), EffectManager.GetLook(this)) { Delay = blowDelay });
+    }
+
+    /// <summary>The same, and it is no longer seen itself.</summary>
+    protected void Burst(int row)
+    {
+        ShowBlow(row);
+        Vanish();
+    }
+
+    protected void Vanish() => Transform.LocalScale = default;
+
+    /// <summary>Shows how many layers it has left.</summary>
+    /// <param name="layerObjects">From the last layer up.</param>
+    /// <param name="layer">What the level says, even if there are no such looks.</param>
+    protected void ShowLayer(List<Sprite> layerObjects, int layer)
+    {
+        if (IconRenderer != null && layerObjects.Count > 0)
+        {
+            IconRenderer.Sprite = layerObjects[Math.Clamp(layer, 1, layerObjects.Count) - 1];
+        }
+    }
+}

@@ -1,0 +1,21 @@
+using Velmora.Board.Contents;
+using Velmora.Pieces.Effects;
+using Velmora.Pieces.Traits;
+
+namespace Velmora.Pieces.Blockers;
+
+/// <summary>Bars over a piece. The first clear beside them, or blow, breaks them.</summary>
+public sealed class IronCage : ICage, IDestroyable, IWitness
+{
+    public override bool CanItContainChip() => true;
+
+    public void OnContentDestroyed(ISlotContent content)
+    {
+        if (IsClearedBeside(content))
+        {
+            HitCell(content);
+        }
+    }
+
+    public override void OnStartDestroying() => Burst(EffectRows.IronCage);
+}

@@ -1,0 +1,19 @@
+using Ostrel.Routines;
+using Velmora.Board.Contents;
+using Velmora.Pieces.Traits;
+
+namespace Velmora.Pieces.Reactions;
+
+/// <summary>Blockers that were hit in this move can be hit again.</summary>
+public sealed class RearmReaction : Reaction
+{
+    public override IEnumerator<Wait> React()
+    {
+        foreach (var piece in ILiveContent.GetAll<IRearmed>())
+        {
+            piece.Rearm();
+        }
+
+        yield break;
+    }
+}

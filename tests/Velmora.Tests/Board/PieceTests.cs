@@ -1,0 +1,64 @@
+using Autopilot;
+using Velmora.Board.Cells;
+using Velmora.Board.Contents;
+using Velmora.Board.Play;
+using Velmora.ClientCore.Kit;
+using Velmora.Level.Goals;
+using Velmora.Pieces.Traits;
+
+namespace Velmora.Tests.Board;
+
+public class PieceTests
+{
+    private static readonly int2 Place = new(2, 2);
+
+    /// <summary>
+    /// A red piece, the goal that counts it, and what each cause takes: how many layers, and how many pieces the goal counts.
+    /// The causes are a red group beside it, a purple one, one that touches it with three tiles, a blast, two blasts, a booster,
+    /// and the red group while it lies in a cage.
+    /// </summary>
+    public static TheoryData<string, string, string, string> Pieces => new()
+    {
+        { "#4", "Box", "1 1 1 1 2 1 0", "0 0 0 0 0 0 0" },
+        { "#1", "Box", "1 1 1 1 1 1 0", "1 1 1 1 1 1 0" },
+    };
+
+    [Theory, MemberData(nameof(Pieces))]
+    public void A_piece_loses_layers_and_counts(string piece, string goal, string lost, string counted)
+    {
+        string[] boards =
+        [
+            $". . . . .|. . . . .|r r {piece} . .|. . . . .|. . . . .",
+            $". . . . .|. . . . .|p p {piece} . .|. . . . .|. . . . .",
+            $". . . . .|. r r r .|. r {piece} r .|. . . . .|. . . . .",
+            $". . . . .|. . . . .|H . {piece} . .|. . . . .|. . . . .",
+            $". . . . .|. . . . .|H . {piece} B .|. . . . .|. . . . .",
+            $". . . . .|. . . . .|. . {piece} . .|. . . . .|. . . . .",
+            $". . . . .|. . . . .|r r {piece}% . .|. . . . .|. . . . .",
+        ];
+        var results = boards.Select((board, cause) => Hit(board, goal, isBooster: cause == 5)).ToList();
+        Assert.Equal(lost, string.Join(' ', results.Select(static result => result.Lost)));
+        Assert.Equal(counted, string.Join(' ', results.Select(static result => result.Counted)));
+    }
+
+    private static (int Lost, int Counted) Hit(string board, string goal, bool isBooster)
+    {
+        using var game = new BoardGame(() => Sketches.Make(board, $"{goal} 99"));
+        var cell = Slot.all[Place];
+        ISlotContent piece = (ISlotContent?)cell.block ?? cell.chip!;
+        int layers = GetLayers(piece);
+        if (isBooster)
+        {
+            cell.HitAndScore(HitReason.Booster, cell);
+        }
+        else
+        {
+            BoardGame.Rule.Tap(Slot.all[board.Contains('H') ? new int2(0, 2) : new int2(1, 2)]);
+        }
+
+        game.Settle();
+        return (layers - (piece == null ? 0 : GetLayers(piece)), SessionInfo.current.goals.OfType<CollectionGoal>().Single().collectCount);
+    }
+
+    private static int GetLayers(ISlotContent piece) => piece is ILayered layered ? layered.layer : 1;
+}
