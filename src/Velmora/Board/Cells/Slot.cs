@@ -151,6 +151,11 @@ public sealed partial class Slot : ILiveContent
             shown.blowDelay = delay;
         }
 
+        foreach (var modifier in main.Modifiers)
+        {
+            modifier.blowDelay = delay;
+        }
+
         Hit(reason, from);
     }
 

@@ -67,6 +67,9 @@ public sealed class CollectionGoal : ILevelGoal
 
     public override int GetAssess(Slot slot) => slot.GetCurrentContent() is IDestroyable && slot.Content().Any(IsTarget) ? 3 : 0;
 
+    /// <summary>Whether a piece is of the kind that counts: pieces made from a template bear its name.</summary>
+    public bool IsTarget(ISlotContent piece) => piece.Node.Name == target;
+
     public override string GetInfo() => string.Create(CultureInfo.InvariantCulture, $"{{{info.goalId}:{count}}}");
 
     public override string GetProgressInfo(int move)
@@ -80,9 +83,6 @@ public sealed class CollectionGoal : ILevelGoal
             CultureInfo.InvariantCulture,
             $$"""{"id":{{info.goalId}},"count":{{collectCount}},"move":{{(whenFinish > 0 ? whenFinish : move)}}}""");
     }
-
-    /// <summary>Pieces made from a template bear its name.</summary>
-    private bool IsTarget(ISlotContent piece) => piece.Node.Name == target;
 
     private int CountLeft() => ILiveContent.Count<ISlotContent>(piece => IsTarget(piece) && !piece.destroying);
 

@@ -29,4 +29,6 @@ public static class EffectRows
     public const int ColourAndColour = 55;
     public const int Shuffle = 58;
     public const int AllGoals = 59;
+    public const int GlassHit = 81;
+    public const int GlassBroken = 82;
 }
