@@ -22,6 +22,7 @@ public class PieceTests
         { "#4", "Box", "1 1 1 1 2 1 0", "0 0 0 0 0 0 0" },
         { "#1", "Box", "1 1 1 1 1 1 0", "1 1 1 1 1 1 0" },
         { ".~2", "Glass", "0 0 0 1 2 1 0", "0 0 0 0 1 0 0" },
+        { ".u", "Bubble", "0 0 0 1 1 1 0", "0 0 0 1 1 1 0" },
     };
 
     [Theory, MemberData(nameof(Pieces))]
@@ -46,7 +47,7 @@ public class PieceTests
     {
         using var game = new BoardGame(() => Sketches.Make(board, $"{goal} 99"));
         var cell = Slot.all[Place];
-        ISlotContent piece = cell.Modifiers.FirstOrDefault() ?? (ISlotContent?)cell.block ?? cell.chip!;
+        var piece = ILiveContent.GetAll<ISlotContent>(content => content.Node.Name == goal && content.slot == cell).Single();
         int layers = GetLayers(piece);
         if (isBooster)
         {

@@ -16,6 +16,7 @@ public static class EffectRows
     public const int ColourEnd = 18;
     public const int BoxBroken = 21;
     public const int BoxHit = 22;
+    public const int Bubble = 23;
     public const int IronCage = 34;
     public const int TileBurst = 39;
     public const int ChainGlow = 42;
