@@ -30,6 +30,11 @@ public static class EffectRows
     public const int ColourAndColour = 55;
     public const int Shuffle = 58;
     public const int AllGoals = 59;
+    public const int HydrantLeft = 65;
+    public const int HydrantUp = 66;
+    public const int HydrantGauge = 66;
+    public const int HydrantRight = 67;
+    public const int HydrantDrinks = 68;
     public const int GlassHit = 81;
     public const int GlassBroken = 82;
 }
