@@ -25,6 +25,9 @@ public sealed class Mover : StageletBehaviour, IEveryFrame
     /// <summary>The movement that it is making now.</summary>
     public Motion? Motion => _track.Motion;
 
+    /// <summary>How many times larger it is than the things for which movements are written: it moves as much further.</summary>
+    public float Size { get; set; } = 1;
+
     /// <summary>Begins a movement of the field's book; see <see cref="MotionTrack.Play"/>.</summary>
     public void Play(string motion, float strength = 1, float delay = 0)
     {
@@ -71,7 +74,7 @@ public sealed class Mover : StageletBehaviour, IEveryFrame
 
     private void Take(Pose pose)
     {
-        Transform.LocalPosition = _place + new Vector3(pose.Offset * _worldUnit, 0);
+        Transform.LocalPosition = _place + new Vector3(pose.Offset * (_worldUnit * Size), 0);
         Transform.LocalScale = _scale * new Vector3(pose.Scale, 1);
         Transform.LocalAngle = _angle + pose.Turn;
         if (_picture != null)

@@ -21,6 +21,11 @@ public class PieceTests
     {
         { "#4", "Box", "1 1 1 1 2 1 0", "0 0 0 0 0 0 0" },
         { "#1", "Box", "1 1 1 1 1 1 0", "1 1 1 1 1 1 0" },
+        { "I", "IngredientChip", "0 0 0 0 0 0 0", "0 0 0 0 0 0 0" },
+        { "J", "BigIngredientChip", "0 0 0 0 0 0 0", "0 0 0 0 0 0 0" },
+        { "O1", "StoneChip", "0 0 1 1 1 1 0", "0 0 1 1 1 1 0" },
+        { "R", "RainbowHorseChip", "0 0 0 1 1 1 0", "0 0 0 1 1 1 0" },
+        { "N", "RainbowSheep", "0 0 0 1 2 1 0", "0 0 0 0 0 0 0" },
         { ".~2", "Glass", "0 0 0 1 2 1 0", "0 0 0 0 1 0 0" },
         { ".u", "Bubble", "0 0 0 1 1 1 0", "0 0 0 1 1 1 0" },
     };
@@ -28,15 +33,18 @@ public class PieceTests
     [Theory, MemberData(nameof(Pieces))]
     public void A_piece_loses_layers_and_counts(string piece, string goal, string lost, string counted)
     {
+        bool isBig = "JKNS".Contains(piece[0]);
+        string below = isBig ? "& &" : ". .";
+        string Beside(string next) => isBig ? $"& {next}" : $"{next} .";
         string[] boards =
         [
-            $". . . . .|. . . . .|r r {piece} . .|. . . . .|. . . . .",
-            $". . . . .|. . . . .|p p {piece} . .|. . . . .|. . . . .",
-            $". . . . .|. r r r .|. r {piece} r .|. . . . .|. . . . .",
-            $". . . . .|. . . . .|H . {piece} . .|. . . . .|. . . . .",
-            $". . . . .|. . . . .|H . {piece} B .|. . . . .|. . . . .",
-            $". . . . .|. . . . .|. . {piece} . .|. . . . .|. . . . .",
-            $". . . . .|. . . . .|r r {piece}% . .|. . . . .|. . . . .",
+            $". . . . .|. . . . .|r r {piece} {Beside(".")}|. . {below} .|. . . . .",
+            $". . . . .|. . . . .|p p {piece} {Beside(".")}|. . {below} .|. . . . .",
+            $". . . . .|. r r r .|. r {piece} {Beside("r")}|. . {below} .|. . . . .",
+            $". . . . .|. . . . .|H . {piece} {Beside(".")}|. . {below} .|. . . . .",
+            $". . . . .|. . . . .|H . {piece} {Beside("B")}|. . {below} .|. . . . .",
+            $". . . . .|. . . . .|. . {piece} {Beside(".")}|. . {below} .|. . . . .",
+            $". . . . .|. . . . .|r r {piece}% {Beside(".")}|. . {below} .|. . . . .",
         ];
         var results = boards.Select((board, cause) => Hit(board, goal, isBooster: cause == 5)).ToList();
         Assert.Equal(lost, string.Join(' ', results.Select(static result => result.Lost)));
@@ -59,7 +67,7 @@ public class PieceTests
         }
 
         game.Settle();
-        return (layers - (piece == null ? 0 : GetLayers(piece)), SessionInfo.current.goals.OfType<CollectionGoal>().Single().collectCount);
+        return (layers - (piece == null ? 0 : GetLayers(piece)), SessionInfo.current.goals.OfType<CountingGoal>().Single().collectCount);
     }
 
     private static int GetLayers(ISlotContent piece) => piece is ILayered layered ? layered.layer : 1;

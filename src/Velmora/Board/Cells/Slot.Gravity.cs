@@ -1,4 +1,5 @@
 using Ostrel.Scenes;
+using Velmora.Board.Designs;
 using Velmora.Board.Play;
 using Velmora.ClientCore.Kit;
 using Velmora.Pieces.Traits;
@@ -42,6 +43,23 @@ public sealed partial class Slot
     public bool WillFalling() => this[Side.Bottom] is { } below
         && below.chip is null or { willbeDestroyed: true }
         && below.block is null or { willbeDestroyed: true };
+
+    /// <summary>Whether its chip will fall before the board rests: it lies on nothing, or on others that will.</summary>
+    /// <param name="depth">So many cells further down nothing is looked at any more.</param>
+    public bool WillSink(int depth = LevelDesign.maxSize)
+    {
+        var cell = main;
+        if (depth == 0 || !cell.gravity || cell.chip is not { } piece || cell.block is not null || cell.cage is not null)
+        {
+            return false;
+        }
+
+        return piece is IBigSize
+            ? IsOpening(HasSlot(cell.x, cell.y - 2)) && IsOpening(HasSlot(cell.x + 1, cell.y - 2))
+            : cell.falling.Values.Any(IsOpening);
+
+        bool IsOpening(Slot? next) => next != null && (next.isFree || next.WillSink(depth - 1));
+    }
 
     public void CulculateFallingSlot()
     {

@@ -1,8 +1,10 @@
+using System.Numerics;
 using Ostrel.Drawing;
 using Ostrel.Scenes;
 using Ostrel.Templates;
 using Velmora.Board.Colours;
 using Velmora.Board.Contents;
+using Velmora.Board.Play;
 using Velmora.Pieces.Chips;
 using Velmora.Pieces.Traits;
 
@@ -300,6 +302,11 @@ public sealed partial class Slot
         }
 
         SetRenderOrderLayer(value.Node, y, CageOrder);
+        if (Colonies.Count > 0)
+        {
+            value.Transform.LocalPosition = new Vector3(1, -1, 0) * (Project.main.slot_offset / 2);
+            value.Transform.LocalScale = new Vector3(2, 2, 1);
+        }
     }
 
     /// <summary>It stays where it is seen, and then moves towards its new cell.</summary>

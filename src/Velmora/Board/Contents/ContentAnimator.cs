@@ -73,6 +73,7 @@ public sealed class ContentAnimator : StageletBehaviour
             if (mover != null && EffectManager.main != null)
             {
                 mover.Field = EffectManager.main.Field;
+                mover.Size = Node.TryGet<ISlotContent>()?.size ?? 1;
             }
         }
 

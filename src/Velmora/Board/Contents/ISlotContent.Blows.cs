@@ -1,6 +1,8 @@
 using System.Numerics;
 using Ostrel.Drawing;
 using Ostrel.Effects;
+using Velmora.Board.Cells;
+using Velmora.Board.Play;
 using Velmora.Pieces.Chips;
 using Velmora.Pieces.Effects;
 using Velmora.Pieces.Traits;
@@ -10,11 +12,20 @@ namespace Velmora.Board.Contents;
 /// <content>What blockers have in common: what hits them, and what is seen of it.</content>
 public abstract partial class ISlotContent
 {
-    /// <summary>Whether a tap has cleared a piece straight beside it or in its cell. Special pieces don't count: what they hit does.</summary>
-    protected bool IsClearedBeside(ISlotContent content) => slot is { } cell && IsClearedBeside(content, cell.position);
+    /// <summary>How many cells its picture is wide.</summary>
+    public int size => this is IBigSize big ? big.GetSize() : 1;
 
-    protected static bool IsClearedBeside(ISlotContent content, ClientCore.Kit.int2 cell) =>
-        content is IChip and not IBomb && content.hitReason == HitReason.Matching && content.slot is { } place && cell.FourSideDistanceTo(place.position) <= 1;
+    /// <summary>Where its picture rests.</summary>
+    public Vector3 middle => Transform.Position + new Vector3(1, -1, 0) * ((size - 1) * Project.main.slot_offset / 2);
+
+    /// <summary>Whether a tap has cleared a piece straight beside it or in its cell. Special pieces don't count: what they hit does.</summary>
+    protected bool IsClearedBeside(ISlotContent content) => content is not IBomb && IsTappedBeside(content);
+
+    /// <summary>The same with special pieces.</summary>
+    protected bool IsTappedBeside(ISlotContent content) => content is IChip && content.hitReason == HitReason.Matching
+        && content.slot is { } place && slot is { } cell && (IsBeside(place, cell) || cell.Colonies.Exists(covered => IsBeside(place, covered)));
+
+    private static bool IsBeside(Slot one, Slot other) => one.position.FourSideDistanceTo(other.position) <= 1;
 
     /// <summary>Passes the blow of a piece beside it on to what lies on top of its cell, mostly itself.</summary>
     protected void HitCell(ISlotContent cause) => slot?.HitAndScore(HitReason.Unknown, null, cause.blowDelay);
@@ -22,8 +33,8 @@ public abstract partial class ISlotContent
     /// <summary>Shows and plays a row of the table of effects and sounds where it stands, in its own colours, as soon as the blow is seen.</summary>
     protected void ShowBlow(int row)
     {
-        var place = Transform.Position;
-        EffectManager.ShowAndPlay(row, new Cue(new Vector2(place.X, place.Y), EffectManager.GetLook(this)) { Delay = blowDelay });
+        var place = middle;
+        EffectManager.ShowAndPlay(row, new Cue(new Vector2(place.X, place.Y), EffectManager.GetLook(this)) { Delay = blowDelay, Scale = size });
     }
 
     /// <summary>The same, and it is no longer seen itself.</summary>

@@ -106,7 +106,7 @@ public sealed partial class FieldAssistant
 
             former.hitReason = hitReason;
             Project.onSlotContentPrepareToDestroy.Invoke(former);
-            slot.DetachContent(former);
+            former.slot?.DetachContent(former);
             former.Hide();
         }
 

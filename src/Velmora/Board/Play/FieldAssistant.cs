@@ -33,15 +33,6 @@ public sealed partial class FieldAssistant : StageletBehaviourAssistant<FieldAss
         CreateGoals(session);
 
         var budget = new DelayedAccess(LongestWork);
-        if (Content.GetPrefab(session.rule.slotRenderer, ContentType.Main) is { } ground)
-        {
-            ground.Instantiate(sceneFolder).Get<SlotRenderer>().Rebuild(session.design.slots.ConvertAll(static slot => slot.position));
-            if (budget.GetAccess())
-            {
-                yield return Wait.Frame;
-            }
-        }
-
         Slot.all.Clear();
         var template = Content.GetPrefab<Slot>("Slot", ContentType.Main)
             ?? throw new InvalidOperationException("There is no template for cells.");
@@ -52,6 +43,12 @@ public sealed partial class FieldAssistant : StageletBehaviourAssistant<FieldAss
             {
                 yield return Wait.Frame;
             }
+        }
+
+        // Big pieces may have brought cells of their own.
+        if (Content.GetPrefab(session.rule.slotRenderer, ContentType.Main) is { } ground)
+        {
+            ground.Instantiate(sceneFolder).Get<SlotRenderer>().Rebuild([.. Slot.all.Keys]);
         }
 
         Slot.InitializeAll();

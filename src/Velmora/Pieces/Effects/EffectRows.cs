@@ -14,14 +14,18 @@ public static class EffectRows
     public const int ColourCharged = 16;
     public const int ColourStrike = 17;
     public const int ColourEnd = 18;
+    public const int ToyCollected = 20;
     public const int BoxBroken = 21;
     public const int BoxHit = 22;
     public const int Bubble = 23;
     public const int IronCage = 34;
+    public const int HorseLeaves = 35;
+    public const int SheepHit = 36;
     public const int TileBurst = 39;
     public const int ChainGlow = 42;
     public const int RocketVertical = 43;
     public const int GoalArrives = 44;
+    public const int SheepLeaves = 47;
     public const int BannerComes = 48;
     public const int BannerGoes = 49;
     public const int BombAndBomb = 52;
@@ -35,6 +39,8 @@ public static class EffectRows
     public const int HydrantGauge = 66;
     public const int HydrantRight = 67;
     public const int HydrantDrinks = 68;
+    public const int StoneCracked = 71;
+    public const int StoneBroken = 72;
     public const int GlassHit = 81;
     public const int GlassBroken = 82;
 }

@@ -1,7 +1,11 @@
 namespace Velmora.Pieces.Traits;
 
-/// <summary>Covers a square of cells; it stands in the top left one.</summary>
+/// <summary>
+/// Covers a square of cells and stands in the top left one, which the others name as their colonizer. Its template places the icon
+/// in the middle of the square.
+/// </summary>
 public interface IBigSize
 {
-    int GetSize();
+    /// <summary>How many cells the square is wide.</summary>
+    int GetSize() => 2;
 }

@@ -1,0 +1,72 @@
+using System.Globalization;
+using Velmora.Board.Contents;
+using Velmora.Board.Designs;
+using Velmora.Board.Play;
+using Velmora.Level.Display;
+using Velmora.Pieces.Effects;
+
+namespace Velmora.Level.Goals;
+
+/// <summary>Asks for so many pieces of one kind.</summary>
+public abstract class CountingGoal : ILevelGoal
+{
+    private TargetCounter? _counter;
+
+    /// <summary>The name of the counter's template.</summary>
+    public string counter = "TargetCounter";
+
+    public int totalCount { get; private set; }
+
+    public int collectCount { get; private set; }
+
+    /// <summary>How many are still to be collected.</summary>
+    public int count => totalCount - collectCount;
+
+    public override void SetInfo(LevelGoalInfo info, SessionInfo session)
+    {
+        base.SetInfo(info, session);
+        totalCount = info["count"].Int;
+    }
+
+    public override bool IsComplete() => count <= 0;
+
+    public override List<TargetCounter> GetCurrentCounters(SessionInfo session, bool isTarget)
+    {
+        var created = TargetCounters.Create<TargetCounter>(counter, this);
+        if (isTarget)
+        {
+            _counter = created;
+        }
+
+        return created == null ? [] : [created];
+    }
+
+    public override void ShowValue(TargetCounter counter)
+    {
+        int left = CountLeft();
+        if (left < 1)
+        {
+            Finish(counter);
+        }
+        else
+        {
+            counter.ShowValue(left.ToString(CultureInfo.InvariantCulture));
+        }
+    }
+
+    public override string GetInfo() => string.Create(CultureInfo.InvariantCulture, $"{{{info.goalId}:{count}}}");
+
+    public override string GetProgressInfo(int move) =>
+        string.Create(CultureInfo.InvariantCulture, $$"""{"id":{{info.goalId}},"count":{{collectCount}},"move":{{move}}}""");
+
+    /// <summary>What the counters show.</summary>
+    protected virtual int CountLeft() => count;
+
+    /// <summary>Counts a piece at once; its picture flies to the counter.</summary>
+    protected void Collect(ISlotContent piece)
+    {
+        collectCount++;
+        NoteCollected(piece);
+        CollectionFlight.Start(piece, _counter, Control);
+    }
+}

@@ -1,0 +1,50 @@
+using System.Globalization;
+using Ostrel.Drawing;
+using Velmora.Board.Cells;
+using Velmora.Board.Contents;
+using Velmora.Board.Designs;
+using Velmora.Pieces.Chips;
+using Velmora.Pieces.Effects;
+using Velmora.Pieces.Traits;
+
+namespace Velmora.Pieces.Blockers;
+
+/// <summary>A stone that falls like a tile. Each piece that a tap clears beside it cracks it a little more; a blow breaks it at once.</summary>
+public sealed class StoneChip : IChip, IDestroyable, INeedToBeSetup, IWitness
+{
+    /// <summary>How many more clears beside it only crack it.</summary>
+    private int destroyCount = 1;
+
+    /// <summary>From the last crack back to the whole stone.</summary>
+    public List<Sprite> layerObjects = [];
+
+    public void OnSetupByContentInfo(Slot slot, SlotContent info)
+    {
+        if (int.TryParse(info["sign"].Text, NumberStyles.None, CultureInfo.InvariantCulture, out int count))
+        {
+            destroyCount = count;
+        }
+    }
+
+    /// <summary>Special pieces count, too.</summary>
+    public void OnContentDestroyed(ISlotContent content)
+    {
+        if (destroying || content is not IChip || content is StoneChip || !IsTappedBeside(content))
+        {
+            return;
+        }
+
+        if (destroyCount == 0)
+        {
+            HitCell(content);
+            return;
+        }
+
+        destroyCount--;
+        Play("LayerDown");
+        ShowBlow(EffectRows.StoneCracked);
+        ShowLayer(layerObjects, destroyCount + 1);
+    }
+
+    public override void OnStartDestroying() => Burst(EffectRows.StoneBroken);
+}

@@ -1,0 +1,38 @@
+using Velmora.Board.Cells;
+using Velmora.Board.Contents;
+using Velmora.Pieces.Chips;
+using Velmora.Pieces.Traits;
+
+namespace Velmora.Pieces.Toys;
+
+/// <summary>A toy that wants down. Nothing harms it, and it is collected as soon as it lies on a holder.</summary>
+public class IngredientChip : IChip, IDestroyable, IBusy
+{
+    /// <summary>The move goes on until it is known whether the toy is collected.</summary>
+    public bool isBusy => isActiveContent && !destroying && slot is { cage: null } cell && (IsOverHolder(cell) || cell.WillSink());
+
+    /// <param name="reason">Why it is hit.</param>
+    /// <param name="from">What hits it.</param>
+    /// <param name="ancestor">Whether it is collected wherever it lies.</param>
+    public override int Hit(HitReason reason, ILiveContent? from, bool ancestor) =>
+        ancestor || (slot is { } cell && IsOverHolder(cell)) ? base.Hit(reason, null, false) : 0;
+
+    public override void OnLand(float velocity)
+    {
+        base.OnLand(velocity);
+        OnRest();
+    }
+
+    protected override void OnRest()
+    {
+        if (slot is { cage: null })
+        {
+            Hit(HitReason.Reaction, null, false);
+        }
+    }
+
+    /// <param name="cell">Its own.</param>
+    protected virtual bool IsOverHolder(Slot cell) => HasHolder(cell);
+
+    protected static bool HasHolder(Slot cell) => cell.CheckModifier(static modifier => modifier is IngredientHolder);
+}

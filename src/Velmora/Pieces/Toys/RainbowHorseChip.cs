@@ -1,0 +1,11 @@
+using Velmora.Pieces.Chips;
+using Velmora.Pieces.Effects;
+using Velmora.Pieces.Traits;
+
+namespace Velmora.Pieces.Toys;
+
+/// <summary>A rocking horse. No group can touch it, but the first blow sets it off.</summary>
+public sealed class RainbowHorseChip : IChip, IDestroyable
+{
+    public override void OnStartDestroying() => Burst(EffectRows.HorseLeaves);
+}

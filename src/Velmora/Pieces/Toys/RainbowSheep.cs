@@ -1,0 +1,50 @@
+using Ostrel.Drawing;
+using Ostrel.Templates;
+using Velmora.Board.Cells;
+using Velmora.Board.Contents;
+using Velmora.Board.Designs;
+using Velmora.Pieces.Effects;
+using Velmora.Pieces.Traits;
+
+namespace Velmora.Pieces.Toys;
+
+/// <summary>A large sheep with three layers of wool. Only blows shear it, each cause once a move.</summary>
+public sealed class RainbowSheep : IBlock, ILayered, IDestroyable, INeedToBeSetup, IBigSize, IRearmed
+{
+    private const int Layers = 3;
+
+    /// <summary>What has hit it in this move.</summary>
+    private readonly HashSet<ILiveContent> privBombs = [];
+
+    /// <summary>Its looks, from the last layer up.</summary>
+    public List<Sprite> layerObjects = [];
+
+    [RuntimeOnly]
+    public int layer { get; set; }
+
+    public int destroyReward => 3;
+
+    public override bool CanItContainChip() => false;
+
+    public void OnSetupByContentInfo(Slot slot, SlotContent info) => OnSetup(slot);
+
+    public void OnSetup(Slot slot)
+    {
+        layer = Layers;
+        ShowLayer(layerObjects, layer);
+    }
+
+    public override int Hit(HitReason reason, ILiveContent? from, bool ancestor) =>
+        reason is HitReason.BombExplosion or HitReason.Booster && from != null && privBombs.Add(from) ? base.Hit(reason, null, ancestor) : 0;
+
+    public void Rearm() => privBombs.Clear();
+
+    public void OnChangeLayer(int layer)
+    {
+        Play("LayerDown");
+        ShowBlow(EffectRows.SheepHit);
+        ShowLayer(layerObjects, layer);
+    }
+
+    public override void OnStartDestroying() => Burst(EffectRows.SheepLeaves);
+}
