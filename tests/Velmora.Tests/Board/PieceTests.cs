@@ -28,6 +28,10 @@ public class PieceTests
         { "N", "RainbowSheep", "0 0 0 1 2 1 0", "0 0 0 0 0 0 0" },
         { ".~2", "Glass", "0 0 0 1 2 1 0", "0 0 0 0 1 0 0" },
         { ".u", "Bubble", "0 0 0 1 1 1 0", "0 0 0 1 1 1 0" },
+        { "h", "Honey", "1 1 1 1 1 1 0", "1 1 1 1 1 1 0" },
+        { "P", "HoneyPot", "1 1 1 1 1 1 0", "1 1 1 1 1 1 0" },
+        { "X", "IronBox", "0 0 0 1 1 1 0", "0 0 0 1 1 1 0" },
+        { "s", "Slime", "1 1 1 1 1 1 0", "1 1 1 1 1 1 0" },
     };
 
     [Theory, MemberData(nameof(Pieces))]
@@ -53,7 +57,7 @@ public class PieceTests
 
     private static (int Lost, int Counted) Hit(string board, string goal, bool isBooster)
     {
-        using var game = new BoardGame(() => Sketches.Make(board, $"{goal} 99"));
+        using var game = new BoardGame(() => Sketches.Make(board, $"{goal} 99, red 999"));
         var cell = Slot.all[Place];
         var piece = ILiveContent.GetAll<ISlotContent>(content => content.Node.Name == goal && content.slot == cell).Single();
         int layers = GetLayers(piece);

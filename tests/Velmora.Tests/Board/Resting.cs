@@ -17,11 +17,11 @@ internal static class Resting
         game.Game.Run(.1);
         game.Game.RunUntil(() => (calm = IsCalm() ? calm + 1 : 0) > LeastCalm, atMost: 20);
         Assert.False(BoardGame.Rule.combinating);
-        Assert.Empty(ISlotContent.gravityLockers);
         Assert.DoesNotContain(Slot.all.Values, Slot.IsOccupied);
         Assert.Empty(game.Game.Host.Errors);
     }
 
     private static bool IsCalm() => BoardGame.Rule is { matching: false } rule && rule.GetMode() == PlayingMode.Wait
+        && ISlotContent.gravityLockers.Count == 0
         && Slot.all.Values.All(static cell => cell.chip is null or { falling: false });
 }

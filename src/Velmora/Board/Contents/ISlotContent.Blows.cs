@@ -27,6 +27,15 @@ public abstract partial class ISlotContent
 
     private static bool IsBeside(Slot one, Slot other) => one.position.FourSideDistanceTo(other.position) <= 1;
 
+    /// <summary>What most blockers do with a piece that goes: if a tap has cleared it beside them, they are hit.</summary>
+    protected void HitIfBeside(ISlotContent content)
+    {
+        if (IsClearedBeside(content))
+        {
+            HitCell(content);
+        }
+    }
+
     /// <summary>Passes the blow of a piece beside it on to what lies on top of its cell, mostly itself.</summary>
     protected void HitCell(ISlotContent cause) => slot?.HitAndScore(HitReason.Unknown, null, cause.blowDelay);
 

@@ -9,13 +9,7 @@ public sealed class IronCage : ICage, IDestroyable, IWitness
 {
     public override bool CanItContainChip() => true;
 
-    public void OnContentDestroyed(ISlotContent content)
-    {
-        if (IsClearedBeside(content))
-        {
-            HitCell(content);
-        }
-    }
+    public void OnContentDestroyed(ISlotContent content) => HitIfBeside(content);
 
     public override void OnStartDestroying() => Burst(EffectRows.IronCage);
 }

@@ -18,10 +18,16 @@ public static class EffectRows
     public const int BoxBroken = 21;
     public const int BoxHit = 22;
     public const int Bubble = 23;
+    public const int Honey = 30;
+    public const int HoneyPot = 31;
+    public const int IceBubble = 32;
+    public const int IronBox = 33;
     public const int IronCage = 34;
     public const int HorseLeaves = 35;
     public const int SheepHit = 36;
     public const int TileBurst = 39;
+    public const int SlimeGrows = 40;
+    public const int Slime = 41;
     public const int ChainGlow = 42;
     public const int RocketVertical = 43;
     public const int GoalArrives = 44;
@@ -41,6 +47,8 @@ public static class EffectRows
     public const int HydrantDrinks = 68;
     public const int StoneCracked = 71;
     public const int StoneBroken = 72;
+    public const int Ice = 75;
+    public const int Wall = 76;
     public const int GlassHit = 81;
     public const int GlassBroken = 82;
 }

@@ -1,0 +1,29 @@
+using Ostrel.Routines;
+using Velmora.Board.Colours;
+using Velmora.Board.Contents;
+using Velmora.Board.Play;
+using Velmora.Pieces.Chips;
+using Velmora.Pieces.Effects;
+using Velmora.Pieces.Traits;
+
+namespace Velmora.Pieces.Blockers;
+
+/// <summary>A pot that falls like a tile. Where it breaks, its honey stays.</summary>
+public sealed class HoneyPot : IChip, IDestroyable, IWitness
+{
+    /// <summary>From the blow to the honey, and from there until the next piece may move.</summary>
+    private const float PourTime = .15f;
+
+    public int destroyReward => 3;
+
+    public void OnContentDestroyed(ISlotContent content) => HitIfBeside(content);
+
+    public override void OnStartDestroying() => Burst(EffectRows.HoneyPot);
+
+    public IEnumerator<Wait> Destroying()
+    {
+        yield return Wait.Seconds(PourTime);
+        FieldAssistant.main.Add<Honey>(slot, ItemColor.Unknown)?.animator?.Play("Add");
+        yield return Wait.Seconds(PourTime);
+    }
+}

@@ -1,0 +1,38 @@
+using Ostrel.Hosting;
+using Velmora.Board.Contents;
+using Velmora.Pieces.Effects;
+using Velmora.Pieces.Traits;
+
+namespace Velmora.Pieces.Blockers;
+
+/// <summary>Slime in place of a tile. The first clear beside it, or blow, takes it away; else it grows (<see cref="Reactions.SlimeReaction"/>).</summary>
+public sealed class Slime : IBlock, IDestroyable, IWitness
+{
+    private static readonly Slot<bool> Crushed = new();
+
+    /// <summary>Some slime has been hit since the last growth was due.</summary>
+    public static bool crushed
+    {
+        get => Crushed.Value;
+        set => Crushed.Value = value;
+    }
+
+    public override bool CanItContainChip() => false;
+
+    /// <summary>It comes with a new level, or in a move in which none was hit.</summary>
+    public override void Initialize()
+    {
+        base.Initialize();
+        crushed = false;
+    }
+
+    public void OnContentDestroyed(ISlotContent content) => HitIfBeside(content);
+
+    public override int Hit(HitReason reason, ILiveContent? from, bool ancestor)
+    {
+        crushed = true;
+        return base.Hit(reason, from, ancestor);
+    }
+
+    public override void OnStartDestroying() => Burst(EffectRows.Slime);
+}
