@@ -86,7 +86,7 @@ public sealed partial class Slot
     public static void SetRenderOrderLayer(Scenode piece, int y, int innerLayer)
     {
         int order = innerLayer + OrdersARow * y;
-        foreach (var picture in piece.GetAll<SpriteVisual>())
+        foreach (var picture in piece.GetAll<Visual>())
         {
             picture.Order = order++;
         }

@@ -24,6 +24,7 @@ public sealed class ContentAnimator : StageletBehaviour
         ["NodeGrayFlashing"] = "charged",
         ["Overload"] = "overload",
         ["Add"] = "special-born",
+        ["Appear"] = "appear",
         ["LayerDown"] = "hit",
         ["Hop"] = "hop",
     }.ToFrozenDictionary();

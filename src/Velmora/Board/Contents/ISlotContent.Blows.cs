@@ -53,6 +53,9 @@ public abstract partial class ISlotContent
         Vanish();
     }
 
+    /// <summary>The piece below it is free again, and shows it.</summary>
+    protected void SetFree() => slot?.chip?.animator?.Play("Appear", .3f, blowDelay);
+
     protected void Vanish() => Transform.LocalScale = default;
 
     /// <summary>Shows how many layers it has left.</summary>

@@ -159,6 +159,10 @@ public abstract partial class ISlotContent : ILiveContent
 
     public void Hide() => Kill();
 
+    /// <summary>What flies to the counter when it is collected.</summary>
+    [Living]
+    public virtual Sprite? CollectedPicture => IconRenderer.Alive()?.Sprite;
+
     /// <summary>The picture's name that stands for it among the goals.</summary>
     public virtual string GetGoalIconName(string goalIconName) => goalIconName;
 

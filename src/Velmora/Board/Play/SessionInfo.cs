@@ -102,6 +102,9 @@ public sealed class SessionInfo
     /// <summary>One of the level's colours.</summary>
     public ItemColor GetRandomColor() => colorMask.Values.GetRandom();
 
+    /// <summary>The wanted colour; if it is left open, one of the level's.</summary>
+    public ItemColor GetColor(ItemColor wanted) => wanted.IsPhysicalColor() ? wanted : GetRandomColor();
+
     /// <summary>Whether all goals are met; once true it stays so.</summary>
     public bool IsCompleteTarget()
     {

@@ -48,6 +48,9 @@ public static class Groups
         return groups;
     }
 
+    /// <summary>The tiles of a group that can be tapped and gathered: not those under a lock.</summary>
+    public static List<SimpleChip> GetTiles(List<Slot> group) => [.. group.Select(static cell => cell.GetCurrentContent()).OfType<SimpleChip>()];
+
     /// <summary>Whether any tap on a plain piece could clear something; cheaper than asking for all groups.</summary>
     public static bool IsThereAny()
     {

@@ -110,7 +110,7 @@ public sealed partial class MatchClickRule
         moves = Groups.FindAll();
         foreach (var group in moves)
         {
-            var pieces = group.ConvertAll(static cell => (ISlotContent)cell.chip!);
+            var pieces = Groups.GetTiles(group);
             if (combinations.Find(combination => combination.IsSuitable(pieces))?.helper is { } picture)
             {
                 pieces.ForEach(piece => ShowHelper(piece, picture));

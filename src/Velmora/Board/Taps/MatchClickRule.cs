@@ -96,7 +96,7 @@ public sealed partial class MatchClickRule : LevelRule
 
     private IEnumerator<Wait> Clear(Slot slot, List<Slot> area)
     {
-        List<ISlotContent> pieces = [.. area.Select(static cell => cell.GetCurrentContent()).OfType<SimpleChip>()];
+        List<ISlotContent> pieces = [.. Groups.GetTiles(area)];
         var result = combinations.Find(combination => combination.IsSuitable(pieces));
         var place = slot.Transform.Position;
         var look = EffectManager.GetLook(pieces[0]);

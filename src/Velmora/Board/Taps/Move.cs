@@ -25,10 +25,14 @@ public sealed class Move
     /// <summary>From so many on the place of the new special piece matters.</summary>
     private const int LargeGroup = 6;
 
+    /// <summary>Those of its cells that take a tap; locks don't.</summary>
+    private readonly List<Slot> tappable;
+
     public Move(List<Slot> slots)
     {
         this.slots = slots;
-        potential = slots.Sum(GetAssess) + GetSizeBonus(slots.Count) + GetSideBonus();
+        tappable = slots.FindAll(static cell => cell.GetCurrentContent() is IChip);
+        potential = slots.Sum(GetAssess) + GetSizeBonus(tappable.Count) + GetSideBonus();
         clickSlot = PickSlot();
     }
 
@@ -84,16 +88,16 @@ public sealed class Move
     private Slot PickSlot()
     {
         Slot? pick = null;
-        if (IsPlain && slots.Count >= LargeGroup)
+        if (IsPlain && tappable.Count >= LargeGroup)
         {
-            pick = LookforFutureCombine() ?? (slots.Count == LargeGroup ? FindBestLine(static (cell, other) => cell.y == other.y, counts: false) : null);
+            pick = LookforFutureCombine() ?? (tappable.Count == LargeGroup ? FindBestLine(static (cell, other) => cell.y == other.y, counts: false) : null);
         }
         else if (!IsPlain)
         {
             pick = FindBestLine(static (cell, other) => cell.y == other.y || cell.x == other.x, counts: true);
         }
 
-        return pick == null ? slots.GetRandom()! : pick;
+        return pick == null ? tappable.GetRandom()! : pick;
     }
 
     /// <summary>A new special piece is best made where it touches another one.</summary>
@@ -101,21 +105,21 @@ public sealed class Move
     private Slot? LookforFutureCombine()
     {
         var specials = Slot.allActive.Values.Where(static cell => cell.GetCurrentContent() is IBomb).ToList();
-        var pick = slots.Find(cell => specials.Exists(special => special.x == cell.x && Math.Abs(special.y - cell.y) == 1));
+        var pick = tappable.Find(cell => specials.Exists(special => special.x == cell.x && Math.Abs(special.y - cell.y) == 1));
         if (pick != null)
         {
             potential += CreateCombination;
             return pick;
         }
 
-        pick = slots.Find(cell => specials.Exists(special => special.y == cell.y && Math.Abs(special.x - cell.x) == 1));
+        pick = tappable.Find(cell => specials.Exists(special => special.y == cell.y && Math.Abs(special.x - cell.x) == 1));
         if (pick != null)
         {
             potential += CreateMaybeCombination;
             return pick;
         }
 
-        return specials.Count == 0 ? null : slots.MinBy(cell => specials.Min(special => special.position.FourSideDistanceTo(cell.position)));
+        return specials.Count == 0 ? null : tappable.MinBy(cell => specials.Min(special => special.position.FourSideDistanceTo(cell.position)));
     }
 
     /// <summary>The cell whose lines hold most for the goals; null when none holds anything.</summary>
@@ -124,7 +128,7 @@ public sealed class Move
     {
         int best = 0;
         Slot? pick = null;
-        foreach (var cell in slots)
+        foreach (var cell in tappable)
         {
             int sum = Slot.all.Values.Sum(other => isInLine(cell, other) && !slots.Contains(other) ? GetAssess(other) : 0);
             if (sum > best)

@@ -28,9 +28,6 @@ public sealed class CollectionGoal : CountingGoal
 
     public override int GetAssess(Slot slot) => slot.GetCurrentContent() is IDestroyable && slot.Content().Any(IsTarget) ? 3 : 0;
 
-    /// <summary>Whether a piece is of the kind that counts: pieces made from a template bear its name.</summary>
-    public bool IsTarget(ISlotContent piece) => piece.Node.Name == target;
-
     public override string GetProgressInfo(int move)
     {
         if (collectCount >= totalCount && whenFinish == 0)
@@ -43,6 +40,9 @@ public sealed class CollectionGoal : CountingGoal
 
     protected override int CountLeft() =>
         toDestroyAllTargets ? ILiveContent.Count<ISlotContent>(piece => IsTarget(piece) && !piece.destroying) : count;
+
+    /// <summary>Pieces made from a template bear its name.</summary>
+    private bool IsTarget(ISlotContent piece) => piece.Node.Name == target;
 
     private void OnSlotContentPrepareToDestroy(ISlotContent piece)
     {

@@ -3,14 +3,13 @@ using Ostrel.Templates;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
-using Velmora.Level.Goals;
 using Velmora.Pieces.Effects;
 using Velmora.Pieces.Traits;
 
 namespace Velmora.Pieces.Blockers;
 
 /// <summary>Panes in a cell, over whatever lies there. Each hit that reaches the cell breaks one.</summary>
-public sealed class Glass : ISlotModifier, ILayered, IDestroyable, IGoalExclusive, INeedToBeSetup
+public sealed class Glass : ISlotModifier, ILayered, IDestroyable, INeedToBeSetup
 {
     /// <summary>Its looks, from the last pane up.</summary>
     public List<Sprite> sprites = [];
@@ -21,8 +20,6 @@ public sealed class Glass : ISlotModifier, ILayered, IDestroyable, IGoalExclusiv
     public int destroyReward => 3;
 
     public int destroyLayerReward => 0;
-
-    public bool IsCompatibleWithGoal(ILevelGoal goal) => goal is CollectionGoal collection && collection.IsTarget(this);
 
     public void OnSetupByContentInfo(Slot slot, SlotContent info)
     {

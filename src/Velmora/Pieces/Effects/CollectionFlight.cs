@@ -25,7 +25,7 @@ public sealed class CollectionFlight : StageletBehaviour
     /// <param name="onReach">Called when it arrives.</param>
     public static void Start(ISlotContent piece, TargetCounter? counter, Action onReach)
     {
-        if (EffectManager.main == null || counter == null || piece.IconRenderer == null)
+        if (EffectManager.main == null || counter == null || piece.CollectedPicture is not { } collected || piece.IconRenderer == null)
         {
             onReach();
             return;
@@ -34,7 +34,7 @@ public sealed class CollectionFlight : StageletBehaviour
         var icon = new Scenode("Collected", EffectManager.main.Node);
         icon.Transform.Position = piece.Transform.Position;
         var picture = new Scenode("Icon", icon).Add<SpriteVisual>();
-        picture.Sprite = piece.IconRenderer.Sprite;
+        picture.Sprite = collected;
         picture.Transform.LocalScale = piece.IconRenderer.Transform.LocalScale;
         picture.Order = BoardOrders.Flying;
         picture.Node.Add<Mover>().Field = EffectManager.main.Field;

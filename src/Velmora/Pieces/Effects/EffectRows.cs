@@ -51,4 +51,6 @@ public static class EffectRows
     public const int Wall = 76;
     public const int GlassHit = 81;
     public const int GlassBroken = 82;
+    public const int LockHit = 83;
+    public const int LockOpened = 84;
 }
