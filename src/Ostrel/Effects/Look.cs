@@ -9,4 +9,7 @@ namespace Ostrel.Effects;
 public sealed record Look(Palette? Palette = null, Sprite? Piece = null, Sprite? Symbol = null)
 {
     public static readonly Look Plain = new();
+
+    /// <summary>For what happens while the piece itself is still seen: nothing stands in for it.</summary>
+    public Look WithoutPiece => field ??= this with { Piece = null };
 }

@@ -30,7 +30,7 @@ public sealed class SceneSwitchTests : IDisposable
             return HasArrived;
         });
         Assert.Equal("Init Game", GetVisited());
-        Assert.Equal(nameof(PopName.GameTargetPanel), WindowGame.Shown);
+        game.RunUntil(static () => WindowGame.Shown == nameof(PopName.GameTargetPanel), atMost: 2);
         Assert.Empty(game.Host.Errors);
     }
 
@@ -64,7 +64,7 @@ public sealed class SceneSwitchTests : IDisposable
 
         game.RunUntil(() => HasArrived);
         Assert.Equal(visited, GetVisited());
-        Assert.Equal(nameof(PopName.GameTargetPanel), WindowGame.Shown);
+        game.RunUntil(static () => WindowGame.Shown == nameof(PopName.GameTargetPanel), atMost: 2);
         Assert.Empty(game.Host.Errors);
     }
 

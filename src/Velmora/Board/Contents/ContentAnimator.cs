@@ -23,10 +23,12 @@ public sealed class ContentAnimator : StageletBehaviour
         ["Flashing"] = "gleam",
         ["NodeGrayFlashing"] = "charged",
         ["Overload"] = "overload",
+        ["Drawn"] = "drawn",
         ["Add"] = "special-born",
         ["Appear"] = "appear",
         ["LayerDown"] = "hit",
         ["Hop"] = "hop",
+        ["Leave"] = "leave",
     }.ToFrozenDictionary();
 
     private Mover? mover;

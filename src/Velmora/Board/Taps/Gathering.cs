@@ -4,6 +4,7 @@ using Ostrel.Routines;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Play;
+using Velmora.Pieces.Chips;
 using Velmora.Pieces.Effects;
 
 namespace Velmora.Board.Taps;
@@ -45,6 +46,11 @@ internal static class Gathering
 
     private static void Lift(ISlotContent piece)
     {
+        if (piece is IChip chip)
+        {
+            chip.ClearBombChainEffect();
+        }
+
         if (piece.IconRenderer != null)
         {
             piece.IconRenderer.Order = BoardOrders.Flying;

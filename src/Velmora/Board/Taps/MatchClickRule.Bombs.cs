@@ -46,7 +46,7 @@ public sealed partial class MatchClickRule
         yield return Wait.For(Gathering.Run(pieces, slot, SpreadSize, SpreadStep));
 
         mix.Transform.Position = slot.Transform.Position;
-        float wait = MixEffects.Play(pair.Mix, slot);
+        float wait = MixEffects.Play(pair.Mix, slot, pieces);
         mix.Prepare(pair.First, pair.Second, cluster, tapped);
         foreach (var piece in pieces)
         {

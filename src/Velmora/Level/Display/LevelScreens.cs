@@ -27,7 +27,9 @@ internal sealed class LevelScreens(LevelStart display) : LevelShow
 
     public override IEnumerator<Wait> ShowGoals()
     {
+        BoardEntrance.Begin();
         yield return Wait.For(ToastManager.Instance.HideLoadingTip());
+        yield return Wait.Until(BoardEntrance.IsOver);
         GameTargetPanelController.End = false;
         if (PopWindowBuilder.Pop(PopName.GameTargetPanel) != null)
         {
@@ -66,6 +68,8 @@ internal sealed class LevelScreens(LevelStart display) : LevelShow
             Tweens.Start(tip, "opacity", .2f, share => group.Opacity = share);
         }
     }
+
+    public override void ShowEnd() => BoardExit.Begin();
 
     public override void ShowWin()
     {

@@ -154,6 +154,7 @@ public abstract partial class LevelRule
     private IEnumerator<Wait> Win()
     {
         EventManager.Fire(EventManagerType.DogAnimationChange, DogAnimation.enjoy);
+        LevelShow.current.ShowEnd();
         yield return Wait.Seconds(1);
         GameSuccess();
     }

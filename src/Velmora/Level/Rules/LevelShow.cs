@@ -43,6 +43,11 @@ public class LevelShow
     /// <summary>Offers more moves; the answer goes to <see cref="SessionInfo.selectMoveBoosterResult"/>.</summary>
     public virtual void OfferMoves() => SessionInfo.current.selectMoveBoosterResult = SelectMoveBooster.UnUse;
 
+    /// <summary>The bonus is over; a second later the level is won.</summary>
+    public virtual void ShowEnd()
+    {
+    }
+
     /// <summary>The level has been won; the rewards have been granted.</summary>
     public virtual void ShowWin()
     {

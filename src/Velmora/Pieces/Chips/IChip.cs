@@ -97,6 +97,14 @@ public abstract class IChip : ISlotContent, IEveryFrame
     {
     }
 
+    /// <summary>Lets it fall into its cell from so far above, whatever the board does.</summary>
+    public void FallIn(float height, Area opening)
+    {
+        Transform.LocalPosition = new Vector3(0, height, 0);
+        ComeThrough(opening);
+        toLand = falling = true;
+    }
+
     /// <summary>Lets it be seen only inside a part of the board until it has come into its cell.</summary>
     public void ComeThrough(Area opening)
     {

@@ -17,6 +17,9 @@ public sealed class CollectionFlight : StageletBehaviour
     private const float FlightTime = .5f;
     private const float LandingTime = .1f;
 
+    /// <summary>Pieces of a group leave one after another, twice as slowly as they burst.</summary>
+    private const float DelayAStep = 2;
+
     /// <summary>The way bends to the side and down first, in cells.</summary>
     private static readonly Vector3 Bend = new(-1.15f, -.46f, 0);
 
@@ -25,26 +28,23 @@ public sealed class CollectionFlight : StageletBehaviour
     /// <param name="onReach">Called when it arrives.</param>
     public static void Start(ISlotContent piece, TargetCounter? counter, Action onReach)
     {
-        if (EffectManager.main == null || counter == null || piece.CollectedPicture is not { } collected || piece.IconRenderer == null)
+        if (EffectManager.main == null || counter == null || piece.CollectedPicture is not { } picture)
         {
             onReach();
             return;
         }
 
-        var icon = new Scenode("Collected", EffectManager.main.Node);
-        icon.Transform.Position = piece.Transform.Position;
-        var picture = new Scenode("Icon", icon).Add<SpriteVisual>();
-        picture.Sprite = collected;
-        picture.Transform.LocalScale = piece.IconRenderer.Transform.LocalScale;
-        picture.Order = BoardOrders.Flying;
-        picture.Node.Add<Mover>().Field = EffectManager.main.Field;
-        var flight = icon.Add<CollectionFlight>();
-        flight.StartRoutine(flight.Fly(counter, onReach));
+        var flight = new Scenode("Collected", EffectManager.main.Node).Add<CollectionFlight>();
+        flight.Transform.Position = piece.Transform.Position;
+        flight.StartRoutine(flight.Fly(picture, piece.blowDelay * DelayAStep, counter, onReach));
     }
 
-    private IEnumerator<Wait> Fly(TargetCounter counter, Action onReach)
+    private IEnumerator<Wait> Fly(Sprite picture, float delay, TargetCounter counter, Action onReach)
     {
-        Node.Get<Mover>("Icon").Play("collect");
+        yield return Wait.Seconds(delay);
+        var carried = Carried.Create(picture, Transform.Position);
+        carried.Node.SetParent(Node);
+        carried.Mover.Play("collect");
         yield return Wait.Seconds(TakeOffTime);
         if (counter != null && counter.nodeTarget.Alive() is { } place && LevelShow.current.ToBoard(place) is { } target)
         {

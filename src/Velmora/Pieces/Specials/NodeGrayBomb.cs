@@ -65,13 +65,16 @@ public sealed class NodeGrayBomb : NodeBomb, IColored, INeedToBeSetup, ISortingL
         var partnerCell = secondChip == null ? home : secondChip.slot!;
         var targets = GetTargets(secondChip);
         List<Slot> locked = [.. targets, .. combineSlots ?? []];
+        Carried? ball = null;
         Slot.occupy(locked);
         try
         {
             targets.Remove(home);
             targets.Remove(partnerCell);
 
-            var core = ShowCore(centre);
+            animator?.Play("Overload");
+            ball = partner == null ? null : CarryOn(centre);
+            var core = EffectManager.Show(EffectRows.ColourBomb, new Cue(centre.Node, EffectManager.GetLook(targetColor)));
             yield return Wait.Seconds(ChargeTime);
             foreach (var target in targets)
             {
@@ -89,7 +92,13 @@ public sealed class NodeGrayBomb : NodeBomb, IColored, INeedToBeSetup, ISortingL
                 }
             }
 
+            if (partner != null)
+            {
+                EffectManager.PlaySound(partner is GrayBomb ? "combo_colour_bomb" : "combo_colour_rocket");
+            }
+
             yield return Wait.Seconds(HoldTime);
+            PutDown(ball);
             EffectManager.Stop(core);
             EffectManager.Show(EffectRows.ColourEnd, new Cue(centre.Node, EffectManager.GetLook(targetColor)));
             if (partner != null)
@@ -121,6 +130,7 @@ public sealed class NodeGrayBomb : NodeBomb, IColored, INeedToBeSetup, ISortingL
         }
         finally
         {
+            PutDown(ball);
             Slot.release(locked);
         }
 
@@ -129,14 +139,26 @@ public sealed class NodeGrayBomb : NodeBomb, IColored, INeedToBeSetup, ISortingL
 
     private static float GetDistance(Slot a, Slot b) => new Vector2(a.x - b.x, a.y - b.y).Length();
 
-    private EffectHandle ShowCore(Slot centre)
+    /// <summary>With a partner it has left the board already, so that only its picture turns on.</summary>
+    [Living]
+    private Carried? CarryOn(Slot centre)
     {
-        if (animator is { } player)
+        if (EffectManager.main == null || IconRenderer.Alive()?.Sprite is not { } picture)
         {
-            player.Play("Overload");
+            return null;
         }
 
-        return EffectManager.Show(EffectRows.ColourBomb, new Cue(centre.Node, EffectManager.GetLook(targetColor)));
+        var carried = Carried.Create(picture, centre.Transform.Position);
+        carried.Mover.Play("overload");
+        return carried;
+    }
+
+    private static void PutDown(Carried? ball)
+    {
+        if (ball != null)
+        {
+            ball.Node.Destroy();
+        }
     }
 
     private void ShowBeam(Slot centre, Slot target)
@@ -151,7 +173,10 @@ public sealed class NodeGrayBomb : NodeBomb, IColored, INeedToBeSetup, ISortingL
         var end = target.Transform.Position;
         EffectManager.Show(EffectRows.ColourBeam, new Cue(centre.Node, look) { Target = new Vector2(end.X, end.Y) });
         EffectManager.Show(EffectRows.ColourStrike, new Cue(target.Node, look) { Delay = TimeBetweenBeams });
-        EffectManager.Show(EffectRows.ColourCharged, new Cue(target.Node, look) { Delay = TimeBetweenBeams });
-        target.chip?.animator?.Play("NodeGrayFlashing", 1, TimeBetweenBeams);
+        if (target.chip is { } chip)
+        {
+            EffectManager.Show(EffectRows.ColourCharged, new Cue(chip.Node, look) { Delay = TimeBetweenBeams });
+            chip.animator?.Play("NodeGrayFlashing", 1, TimeBetweenBeams);
+        }
     }
 }
