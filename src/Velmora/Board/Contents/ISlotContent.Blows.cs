@@ -18,12 +18,18 @@ public abstract partial class ISlotContent
     /// <summary>Where its picture rests.</summary>
     public Vector3 middle => Transform.Position + new Vector3(1, -1, 0) * ((size - 1) * Project.main.slot_offset / 2);
 
-    /// <summary>Whether a tap has cleared a piece straight beside it or in its cell. Special pieces don't count: what they hit does.</summary>
+    /// <summary>
+    /// Whether a tap has cleared a piece straight beside it or in its cell, and no cage keeps that from it. Special pieces don't
+    /// count: what they hit does.
+    /// </summary>
     protected bool IsClearedBeside(ISlotContent content) => content is not IBomb && IsTappedBeside(content);
 
     /// <summary>The same with special pieces.</summary>
-    protected bool IsTappedBeside(ISlotContent content) => content is IChip && content.hitReason == HitReason.Matching
-        && content.slot is { } place && slot is { } cell && (IsBeside(place, cell) || cell.Colonies.Exists(covered => IsBeside(place, covered)));
+    protected bool IsTappedBeside(ISlotContent content) => !destroying && content is IChip && content.hitReason == HitReason.Matching
+        && content.slot is { } place && slot is { } cell && (this is ICage || cell.cage is null)
+        && (IsBeside(place, cell) || cell.Colonies.Exists(covered => IsBeside(place, covered)));
+
+    protected bool HasOwnColour(ISlotContent content) => content.colored?.color == colored?.color;
 
     private static bool IsBeside(Slot one, Slot other) => one.position.FourSideDistanceTo(other.position) <= 1;
 

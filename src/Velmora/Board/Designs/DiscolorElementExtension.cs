@@ -1,3 +1,5 @@
+using Velmora.Board.Colours;
+
 namespace Velmora.Board.Designs;
 
 /// <summary>How a cube changes its colour after each move: through its own list, or at random.</summary>
@@ -7,6 +9,19 @@ public sealed class DiscolorElementExtension
     public int randomListCount;
     public List<int> randomList = [];
     public GeneratorGroup discolorElementOfGroup = new();
+
+    /// <summary>The colour that comes after so many others; Unknown if none does.</summary>
+    public ItemColor GetColor(int index)
+    {
+        if (activeDiscolorRandom)
+        {
+            discolorElementOfGroup.Init();
+            return discolorElementOfGroup.GenerateItemColor();
+        }
+
+        var colors = randomList.FindAll(static color => ItemColorUtils.physiscalColors.Contains((ItemColor)color));
+        return randomListCount > 0 && colors.Count > 0 ? (ItemColor)colors[index % colors.Count] : ItemColor.Unknown;
+    }
 
     public override string ToString() => DesignText.Write(
         [

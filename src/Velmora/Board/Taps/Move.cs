@@ -1,5 +1,6 @@
 using Ostrel.Scenes;
 using Velmora.Board.Cells;
+using Velmora.Board.Colours;
 using Velmora.Board.Play;
 using Velmora.ClientCore.Kit;
 using Velmora.Economy.Wallet;
@@ -69,19 +70,23 @@ public sealed class Move
     {
         if (IsPlain)
         {
-            return slots.Sum(static cell => Utils.allSides.Sum(side => cell[side] is { } near ? GetNeighbourAssess(near) : 0));
+            return slots.Sum(static cell => Utils.allSides.Sum(side => cell[side] is { } near ? GetNeighbourAssess(near, cell.color) : 0));
         }
 
         if (slots.Count == 1)
         {
-            return slots[0].chip is IBomb bomb && bomb.GetExplodeScope() is { } scope ? scope.Sum(GetNeighbourAssess) : 0;
+            return slots[0].chip is IBomb bomb && bomb.GetExplodeScope() is { } scope ? scope.Sum(static cell => GetNeighbourAssess(cell)) : 0;
         }
 
         return slots.Exists(static cell => cell.chip is NodeGrayBomb or GrayBomb) ? ExplordBigCombination : 0;
     }
 
-    private static int GetNeighbourAssess(Slot slot) =>
-        slot.GetCurrentContent() is { } content && StoreManager.Instance.GetMatchElementById(content.elementId) is { destroyType: ClearedFromBeside }
+    /// <param name="slot">A cell beside the group, or one that a blast reaches.</param>
+    /// <param name="color">The group's colour: pieces with one of their own only feel that.</param>
+    private static int GetNeighbourAssess(Slot slot, ItemColor? color = null) =>
+        slot.GetCurrentContent() is { } content
+        && StoreManager.Instance.GetMatchElementById(content.elementId) is { destroyType: ClearedFromBeside }
+        && (color == null || content.colored is not { } colored || colored.color.IsUnknown() || colored.color == color)
             ? GetAssess(slot)
             : 0;
 

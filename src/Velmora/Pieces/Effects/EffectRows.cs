@@ -14,10 +14,16 @@ public static class EffectRows
     public const int ColourCharged = 16;
     public const int ColourStrike = 17;
     public const int ColourEnd = 18;
+    public const int Balloons = 19;
     public const int ToyCollected = 20;
     public const int BoxBroken = 21;
     public const int BoxHit = 22;
     public const int Bubble = 23;
+    public const int BulbBroken = 24;
+    public const int ColourBalloon = 26;
+    public const int ColourBoxBroken = 27;
+    public const int EggCracked = 28;
+    public const int EggBroken = 29;
     public const int Honey = 30;
     public const int HoneyPot = 31;
     public const int IceBubble = 32;
@@ -25,12 +31,16 @@ public static class EffectRows
     public const int IronCage = 34;
     public const int HorseLeaves = 35;
     public const int SheepHit = 36;
+    public const int ShellOpened = 37;
+    public const int ShellBroken = 38;
     public const int TileBurst = 39;
     public const int SlimeGrows = 40;
     public const int Slime = 41;
     public const int ChainGlow = 42;
     public const int RocketVertical = 43;
     public const int GoalArrives = 44;
+    public const int BulbLit = 45;
+    public const int ColourBoxHit = 46;
     public const int SheepLeaves = 47;
     public const int BannerComes = 48;
     public const int BannerGoes = 49;
@@ -40,6 +50,10 @@ public static class EffectRows
     public const int ColourAndColour = 55;
     public const int Shuffle = 58;
     public const int AllGoals = 59;
+    public const int MelonHit = 61;
+    public const int MelonBroken = 62;
+    public const int CubeTurns = 63;
+    public const int CubeBroken = 64;
     public const int HydrantLeft = 65;
     public const int HydrantUp = 66;
     public const int HydrantGauge = 66;
@@ -53,4 +67,5 @@ public static class EffectRows
     public const int GlassBroken = 82;
     public const int LockHit = 83;
     public const int LockOpened = 84;
+    public const int BalloonOfMany = 91;
 }

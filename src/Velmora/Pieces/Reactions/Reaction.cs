@@ -9,5 +9,5 @@ public abstract class Reaction
     public abstract IEnumerator<Wait> React();
 
     /// <summary>New ones for a level, in the order in which they act.</summary>
-    public static List<Reaction> GetReactions() => [new SlimeReaction(), new RearmReaction()];
+    public static List<Reaction> GetReactions() => [new SlimeReaction(), new RearmReaction(), new DiscolorElementReaction()];
 }

@@ -1,0 +1,9 @@
+using Velmora.Pieces.Effects;
+
+namespace Velmora.Pieces.Blockers;
+
+/// <summary>A bunch of balloons. Each tile that is cleared beside it pops one.</summary>
+public sealed class BalloonChip() : LayeredChip(EffectRows.BalloonOfMany, EffectRows.Balloons, feelsEachTile: true)
+{
+    public override int destroyReward => 1;
+}

@@ -1,0 +1,6 @@
+using Velmora.Pieces.Effects;
+
+namespace Velmora.Pieces.Blockers;
+
+/// <summary>A light bulb that gets brighter with each hit, until it bursts.</summary>
+public sealed class Bulb() : LayeredChip(EffectRows.BulbLit, EffectRows.BulbBroken);

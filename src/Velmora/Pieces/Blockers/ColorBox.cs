@@ -1,0 +1,58 @@
+using Ostrel.Drawing;
+using Ostrel.Templates;
+using Velmora.Board.Cells;
+using Velmora.Board.Colours;
+using Velmora.Board.Contents;
+using Velmora.Board.Designs;
+using Velmora.Board.Play;
+using Velmora.Pieces.Effects;
+using Velmora.Pieces.Traits;
+
+namespace Velmora.Pieces.Blockers;
+
+/// <summary>A painted box. Each tile of its colour that is cleared beside it takes a layer, as does each blow.</summary>
+public sealed class ColorBox : IBlock, ILayered, IColored, IDestroyable, INeedToBeSetup, IWitness
+{
+    /// <summary>Its looks from the last layer up, those of each colour in turn.</summary>
+    public List<Sprite> layerObjects = [];
+
+    [RuntimeOnly]
+    public int layer { get; set; }
+
+    [RuntimeOnly]
+    public ItemColor color { get; set; }
+
+    public int destroyReward => 3;
+
+    public override bool CanItContainChip() => false;
+
+    public void OnSetupByContentInfo(Slot slot, SlotContent info)
+    {
+        layer = info["layer"].Int;
+        color = SessionInfo.current.GetColor(info["color"].ItemColor);
+        ShowLayer();
+    }
+
+    public void OnContentDestroyed(ISlotContent content)
+    {
+        if (IsClearedBeside(content) && HasOwnColour(content))
+        {
+            HitCell(content);
+        }
+    }
+
+    public void OnChangeLayer(int layer)
+    {
+        Play("LayerDown");
+        ShowBlow(EffectRows.ColourBoxHit);
+        ShowLayer();
+    }
+
+    public override void OnStartDestroying() => Burst(EffectRows.ColourBoxBroken);
+
+    private void ShowLayer()
+    {
+        int layers = layerObjects.Count / ItemColorUtils.physiscalColors.Length;
+        ShowLayer(layerObjects.GetRange((int)color * layers, layers), layer);
+    }
+}

@@ -1,0 +1,47 @@
+using Ostrel.Effects;
+using Ostrel.Routines;
+using Velmora.Board.Cells;
+using Velmora.Board.Colours;
+using Velmora.Board.Designs;
+using Velmora.Board.Play;
+using Velmora.Pieces.Effects;
+
+namespace Velmora.Pieces.Blockers;
+
+/// <summary>A cube that takes another colour after each move.</summary>
+public sealed class DiscolorElement() : ColoredChip(EffectRows.CubeBroken)
+{
+    /// <summary>Until then the former colour still breaks it.</summary>
+    private const float TurnTime = .5f;
+
+    private DiscolorElementExtension discolorData = new();
+    private int index;
+
+    public override void OnSetupByContentInfo(Slot slot, SlotContent info)
+    {
+        discolorData = info["ActiveRandomDiscolor"].discolorExtension;
+        var first = info["ActiveRandomColor"].ItemColor;
+        Repaint(this, SessionInfo.current.GetColor(first.IsUnknown() ? discolorData.GetColor(index++) : first));
+    }
+
+    /// <returns>Whether its colours follow one another at all.</returns>
+    public bool ElementDiscolor()
+    {
+        var next = discolorData.GetColor(index++);
+        if (next.IsUnknown())
+        {
+            return false;
+        }
+
+        StartRoutine(Turn(next));
+        return true;
+    }
+
+    private IEnumerator<Wait> Turn(ItemColor next)
+    {
+        Play("Turn");
+        EffectManager.Show(EffectRows.CubeTurns, new Cue(Node, EffectManager.GetLook(next)));
+        yield return Wait.Seconds(TurnTime);
+        Repaint(this, next);
+    }
+}

@@ -1,0 +1,47 @@
+using Ostrel.Templates;
+using Velmora.Board.Cells;
+using Velmora.Board.Colours;
+using Velmora.Board.Contents;
+using Velmora.Board.Designs;
+using Velmora.Board.Play;
+using Velmora.Pieces.Effects;
+using Velmora.Pieces.Traits;
+
+namespace Velmora.Pieces.Blockers;
+
+/// <summary>An egg takes on the colour that cracks it; beside it only that one breaks it. If a blow cracks it, it gets any colour.</summary>
+public sealed class Egg() : LayeredChip(EffectRows.EggCracked, EffectRows.EggBroken), IColored
+{
+    private const int Whole = 2;
+
+    [RuntimeOnly]
+    public ItemColor color { get; set; } = ItemColor.Unknown;
+
+    public override void OnSetup(Slot slot) => layer = Whole;
+
+    public override void OnSetupByContentInfo(Slot slot, SlotContent info)
+    {
+        base.OnSetupByContentInfo(slot, info);
+        if (layer < Whole)
+        {
+            color = info["color"].ItemColor;
+            OnChangeLayer(layer);
+        }
+    }
+
+    public override void OnChangeLayer(int layer)
+    {
+        Repaint(this, SessionInfo.current.GetColor(color));
+        base.OnChangeLayer(layer);
+    }
+
+    protected override bool IsFelt(ISlotContent content)
+    {
+        if (color.IsUnknown())
+        {
+            color = content.colored!.color;
+        }
+
+        return HasOwnColour(content);
+    }
+}

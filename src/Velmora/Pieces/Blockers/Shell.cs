@@ -1,0 +1,107 @@
+using Ostrel.Drawing;
+using Ostrel.Effects;
+using Velmora.Board.Cells;
+using Velmora.Board.Contents;
+using Velmora.Board.Designs;
+using Velmora.Board.Play;
+using Velmora.Pieces.Chips;
+using Velmora.Pieces.Effects;
+using Velmora.Pieces.Traits;
+
+namespace Velmora.Pieces.Blockers;
+
+/// <summary>
+/// A clam. The first clear beside it, or blow, opens it; the next one takes its pearl. It stays open for one more move than the
+/// one that has opened it.
+/// </summary>
+public sealed class Shell : IChip, IDestroyable, INeedToBeSetup, ISetRandomElementData, IWitness, IRearmed
+{
+    private EffectHandle shine;
+
+    /// <summary>Opened in this move: the rest of the group that did it can't hurt it.</summary>
+    private bool newOpen;
+
+    /// <summary>Opened by a jet, which may come after a booster, too: it outlasts the present move in any case.</summary>
+    private bool IsHydrantAttack;
+
+    /// <summary>Open and closed.</summary>
+    public List<Sprite> layerObjects = [];
+
+    public bool open { get; private set; }
+
+    public void OnSetupByContentInfo(Slot slot, SlotContent info) => SetOpen(info["direction"].Direction == 1);
+
+    public void OnSetupRandomElementInfo(Slot slot, SlotContent? info)
+    {
+        if (info != null && info.HasParameter("randomElementIndex")
+            && SessionInfo.current.design.elementGroups[info["randomElementIndex"].Int].GeneratorGroup is EleLayerWeightGroup group)
+        {
+            SetOpen(group.GetLayerWeight() == 1);
+        }
+    }
+
+    public void OnContentDestroyed(ISlotContent content)
+    {
+        if (newOpen || !IsClearedBeside(content))
+        {
+            return;
+        }
+
+        if (open)
+        {
+            HitCell(content);
+        }
+        else
+        {
+            // What lies under it isn't touched yet.
+            blowDelay = content.blowDelay;
+            Hit(HitReason.Unknown, content, false);
+        }
+    }
+
+    public override int Hit(HitReason reason, ILiveContent? from, bool ancestor)
+    {
+        if (open)
+        {
+            return base.Hit(reason, from, ancestor);
+        }
+
+        newOpen = reason != HitReason.Booster;
+        IsHydrantAttack = from is Hydrant;
+        SetOpen(true);
+        return 0;
+    }
+
+    public void Rearm()
+    {
+        if (!newOpen && !IsHydrantAttack)
+        {
+            SetOpen(false);
+        }
+
+        newOpen = IsHydrantAttack = false;
+    }
+
+    public override void OnStartDestroying() => Burst(EffectRows.ShellBroken);
+
+    private void SetOpen(bool value)
+    {
+        if (open == value)
+        {
+            return;
+        }
+
+        open = value;
+        Play(value ? "Open" : "Close");
+        ShowLayer(layerObjects, value ? 1 : 2);
+        if (value)
+        {
+            ShowBlow(EffectRows.ShellOpened);
+            shine = EffectManager.Show("shell-shine", new Cue(Node));
+        }
+        else
+        {
+            EffectManager.Stop(shine);
+        }
+    }
+}
