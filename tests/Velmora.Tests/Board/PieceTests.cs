@@ -26,6 +26,7 @@ public class PieceTests
         { "O1", "StoneChip", "0 0 1 1 1 1 0", "0 0 1 1 1 1 0" },
         { "R", "RainbowHorseChip", "0 0 0 1 1 1 0", "0 0 0 1 1 1 0" },
         { "N", "RainbowSheep", "0 0 0 1 2 1 0", "0 0 0 0 0 0 0" },
+        { "T", "TriggerChip", "1 1 3 1 2 1 0", "1 1 3 1 2 1 0" },
         { ".~2", "Glass", "0 0 0 1 2 1 0", "0 0 0 0 1 0 0" },
         { ".+r2", "LockBlock", "1 0 1 1 2 1 0", "0 0 0 0 1 0 0" },
         { ".u", "Bubble", "0 0 0 1 1 1 0", "0 0 0 1 1 1 0" },

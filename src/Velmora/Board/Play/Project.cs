@@ -18,6 +18,7 @@ public sealed class Project : StageletBehaviourAssistant<Project>
 
     public static Event<ISlotContent> OnISlotContentDestroy => Events.Value.Destroy;
 
+    /// <summary>The last piece that a goal needs has been collected.</summary>
     public static Event<ISlotContent> OnSingleTargetReached => Events.Value.SingleTargetReached;
 
     /// <summary>A blocker has spread.</summary>

@@ -49,6 +49,10 @@ public sealed class CollectionGoal : CountingGoal
         if (IsTarget(piece) && (toDestroyAllTargets || count > 0))
         {
             Collect(piece);
+            if (IsComplete())
+            {
+                Project.OnSingleTargetReached.Invoke(piece);
+            }
         }
     }
 }

@@ -48,6 +48,7 @@ public static class EffectRows
     public const int RocketAndRocket = 53;
     public const int BombAndRocket = 54;
     public const int ColourAndColour = 55;
+    public const int Toaster = 56;
     public const int Shuffle = 58;
     public const int AllGoals = 59;
     public const int MelonHit = 61;
