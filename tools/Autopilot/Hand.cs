@@ -52,5 +52,5 @@ internal sealed class Hand(Player player)
 
     private Slot? FindTap() => player == Player.Best
         ? MovesFinder.GetBestMove()?.clickSlot
-        : MovesFinder.FindMoves().GetRandom()?.GetRandom();
+        : MovesFinder.FindMoves().GetRandom() is { } group ? Groups.GetTapped(group).GetRandom() : null;
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Ostrel.Drawing;
 using Ostrel.Effects;
+using Ostrel.Scenes;
 using Velmora.Board.Cells;
 using Velmora.Board.Play;
 using Velmora.Pieces.Chips;
@@ -12,6 +13,8 @@ namespace Velmora.Board.Contents;
 /// <content>What blockers have in common: what hits them, and what is seen of it.</content>
 public abstract partial class ISlotContent
 {
+    private const float FreedStrength = .3f;
+
     /// <summary>How many cells its picture is wide.</summary>
     public int size => this is IBigSize big ? big.GetSize() : 1;
 
@@ -60,7 +63,13 @@ public abstract partial class ISlotContent
     }
 
     /// <summary>The piece below it is free again, and shows it.</summary>
-    protected void SetFree() => slot?.chip?.animator?.Play("Appear", .3f, blowDelay);
+    protected void SetFree()
+    {
+        if (slot?.chip is { willbeDestroyed: false } piece)
+        {
+            piece.animator?.Play("Appear", FreedStrength, blowDelay);
+        }
+    }
 
     protected void Vanish() => Transform.LocalScale = default;
 

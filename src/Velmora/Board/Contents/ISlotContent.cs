@@ -41,7 +41,7 @@ public abstract partial class ISlotContent : ILiveContent
 
     /// <summary>The cell that it stands in; it still tells after its end.</summary>
     [RuntimeOnly, Living]
-    public Slot? slot
+    public virtual Slot? slot
     {
         get => _slot.Alive();
         set => _slot = value;
@@ -171,7 +171,7 @@ public abstract partial class ISlotContent : ILiveContent
     public virtual void OnUnpress() => Play("Unpress");
 
     /// <summary>Refuses a tap.</summary>
-    public void InvalidClick() => Play("Pressed");
+    public virtual void InvalidClick() => Play("Pressed");
 
     public void ShowCanClickTip() => Play("ChipColor");
 

@@ -130,7 +130,7 @@ public sealed partial class FieldAssistant : StageletBehaviourAssistant<FieldAss
         {
             if (info.type == SlotContent.Type.ChipModifier && EmitFeature(info, cell) is { } modifier)
             {
-                LayOver(modifier, cell.chip);
+                LayOver(modifier, cell);
                 (modifier as INeedToBeSetup)?.OnSetupByContentInfo(cell, info);
             }
         }
@@ -150,13 +150,14 @@ public sealed partial class FieldAssistant : StageletBehaviourAssistant<FieldAss
         return content;
     }
 
-    private static void LayOver(ISlotContent modifier, IChip? chip)
+    /// <summary>It hangs on the picture of the cell's chip, and makes all its movements.</summary>
+    private static void LayOver(ISlotContent modifier, Slot cell)
     {
-        if (chip != null)
+        if (cell.chip is { } chip)
         {
-            modifier.Node.SetParent(chip.Node, keepWorld: false);
-            modifier.Transform.Reset();
+            modifier.Node.SetParent(chip.Node.Find("Icon"));
             chip.chipModifier = modifier as IChipModifier;
+            cell.AttachContent(chip);
         }
     }
 

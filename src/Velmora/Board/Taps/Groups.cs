@@ -38,7 +38,11 @@ public static class Groups
             }
 
             var group = Find(cell);
-            seen.UnionWith(group);
+            if (cell.chip is { chipModifier: null })
+            {
+                seen.UnionWith(group);
+            }
+
             if (group.Count > 1)
             {
                 groups.Add(group);
@@ -50,6 +54,10 @@ public static class Groups
 
     /// <summary>The tiles of a group that can be tapped and gathered: not those under a lock.</summary>
     public static List<SimpleChip> GetTiles(List<Slot> group) => [.. group.Select(static cell => cell.GetCurrentContent()).OfType<SimpleChip>()];
+
+    /// <summary>The cells of a group where a tap clears it all: of one that begins with a covered tile only that, and no locks.</summary>
+    public static List<Slot> GetTapped(List<Slot> group) =>
+        group[0].chip is { chipModifier: not null } ? [group[0]] : group.FindAll(static cell => cell.block is null);
 
     /// <summary>Whether any tap on a plain piece could clear something; cheaper than asking for all groups.</summary>
     public static bool IsThereAny()

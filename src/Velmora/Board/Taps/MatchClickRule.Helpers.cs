@@ -48,9 +48,9 @@ public sealed partial class MatchClickRule
     public override void showTheBestHelper()
     {
         HideTheBestHelper();
-        if (moves.MaxBy(static group => group.Count) is { } largest)
+        if (moves.ConvertAll(Groups.GetTapped).MaxBy(static cells => cells.Count) is { } largest)
         {
-            biggestmove = largest.ConvertAll(static cell => cell.GetCurrentContent()).OfType<ISlotContent>().ToList();
+            biggestmove = [.. Groups.GetTiles(largest)];
             biggestmove.ForEach(static piece => piece.ShowCanClickTip());
             EffectManager.PlaySound("hint");
         }
@@ -113,7 +113,7 @@ public sealed partial class MatchClickRule
             var pieces = Groups.GetTiles(group);
             if (combinations.Find(combination => combination.IsSuitable(pieces))?.helper is { } picture)
             {
-                pieces.ForEach(piece => ShowHelper(piece, picture));
+                Groups.GetTapped(group).ForEach(cell => ShowHelper(cell.chip!, picture));
             }
         }
 

@@ -26,14 +26,13 @@ public sealed class Move
     /// <summary>From so many on the place of the new special piece matters.</summary>
     private const int LargeGroup = 6;
 
-    /// <summary>Those of its cells that take a tap; locks don't.</summary>
     private readonly List<Slot> tappable;
 
     public Move(List<Slot> slots)
     {
         this.slots = slots;
-        tappable = slots.FindAll(static cell => cell.GetCurrentContent() is IChip);
-        potential = slots.Sum(GetAssess) + GetSizeBonus(tappable.Count) + GetSideBonus();
+        tappable = Groups.GetTapped(slots);
+        potential = slots.Sum(GetAssess) + GetSizeBonus(slots.Count(static cell => cell.GetCurrentContent() is IChip)) + GetSideBonus();
         clickSlot = PickSlot();
     }
 

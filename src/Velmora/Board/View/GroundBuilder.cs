@@ -44,6 +44,11 @@ internal sealed class GroundBuilder(SlotRenderer ground, QuadList quads, float p
                 quads.Add(picture.Page, new Area(new Vector2(slot.x, slot.y) * cell, new Vector2(cell)), picture.Source, Ink.White);
             }
         }
+
+        if (ground.patch is { } patch && ground.hollowPatch is { } hollow)
+        {
+            new PatchBuilder(patch, hollow, quads, cell).Build(ground.slots);
+        }
     }
 
     /// <summary>Neighbours in a row share a quad, without gaps between them.</summary>

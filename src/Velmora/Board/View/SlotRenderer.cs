@@ -14,6 +14,11 @@ public sealed class SlotRenderer : StageletBehaviour
     /// <summary>The picture of a cell.</summary>
     public Sprite? cell;
 
+    /// <summary>Cells that hang together: see <see cref="PatchBuilder"/>.</summary>
+    public Sprite? patch;
+
+    public Sprite? hollowPatch;
+
     /// <summary>What lies under the cells' pictures; only seen if there are bands.</summary>
     public Colour floor = Colour.White;
 

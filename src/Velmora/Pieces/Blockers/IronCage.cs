@@ -11,5 +11,9 @@ public sealed class IronCage : ICage, IDestroyable, IWitness
 
     public void OnContentDestroyed(ISlotContent content) => HitIfBeside(content);
 
-    public override void OnStartDestroying() => Burst(EffectRows.IronCage);
+    public override void OnStartDestroying()
+    {
+        Burst(EffectRows.IronCage);
+        SetFree();
+    }
 }

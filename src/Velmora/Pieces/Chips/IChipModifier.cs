@@ -1,4 +1,6 @@
+using Ostrel.Scenes;
 using Ostrel.Templates;
+using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 
 namespace Velmora.Pieces.Chips;
@@ -9,4 +11,8 @@ public abstract class IChipModifier : ISlotContent
     /// <summary>What it covers.</summary>
     [RuntimeOnly]
     public ISlotContent? slotContent { get; set; }
+
+    /// <summary>That of the piece.</summary>
+    [Living]
+    public override Slot? slot => slotContent.Alive()?.slot;
 }

@@ -62,6 +62,7 @@ public static class EffectRows
     public const int HydrantDrinks = 68;
     public const int StoneCracked = 71;
     public const int StoneBroken = 72;
+    public const int IceBubbleBroken = 74;
     public const int Ice = 75;
     public const int Wall = 76;
     public const int GlassHit = 81;
