@@ -1,3 +1,4 @@
+using System.Numerics;
 using Ostrel.Drawing;
 using Ostrel.Hosting;
 using Ostrel.Scenes;
@@ -150,7 +151,7 @@ public abstract partial class ISlotContent : ILiveContent
     {
         Node.SetParent(slot.Node, keepWorld: false);
         Transform.LocalPosition = default;
-        Transform.LocalScale = System.Numerics.Vector3.One;
+        Transform.LocalScale = Vector3.One;
         this.slot = slot;
         slot.AttachContent(this);
     }
@@ -162,6 +163,9 @@ public abstract partial class ISlotContent : ILiveContent
     /// <summary>What flies to the counter when it is collected.</summary>
     [Living]
     public virtual Sprite? CollectedPicture => IconRenderer.Alive()?.Sprite;
+
+    /// <summary>The middle of that picture.</summary>
+    public virtual Vector3 CollectedPlace => middle;
 
     /// <summary>The picture's name that stands for it among the goals.</summary>
     public virtual string GetGoalIconName(string goalIconName) => goalIconName;

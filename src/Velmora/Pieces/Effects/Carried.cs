@@ -2,6 +2,7 @@ using System.Numerics;
 using Ostrel.Drawing;
 using Ostrel.Effects;
 using Ostrel.Scenes;
+using Ostrel.UI;
 using Velmora.Board.Play;
 
 namespace Velmora.Pieces.Effects;
@@ -14,6 +15,9 @@ internal sealed class Carried : StageletBehaviour
 
     public Mover Mover { get; private set; } = null!;
 
+    /// <summary>The size at which it fits a cell, if it is larger than one.</summary>
+    public float SizeInACell { get; private set; } = 1;
+
     /// <summary>Only to be called where somebody looks on.</summary>
     public static Carried Create(Sprite picture, Vector3 place)
     {
@@ -22,7 +26,11 @@ internal sealed class Carried : StageletBehaviour
         var icon = new Scenode("Icon", carried.Node).Add<SpriteVisual>();
         icon.Sprite = picture;
         icon.Order = BoardOrders.Flying;
-        icon.Transform.LocalScale = new Vector3(Project.main.slot_offset / UnitsACell);
+        float scale = Project.main.slot_offset / UnitsACell;
+        var size = picture.Size / UiCanvas.UnitsAWorldUnit;
+        icon.Transform.LocalScale = new Vector3(scale);
+        icon.Transform.LocalPosition = new Vector3((picture.Pivot - new Vector2(.5f)) * size * scale, 0);
+        carried.SizeInACell = MathF.Min(1, UnitsACell / MathF.Max(size.X, size.Y));
         carried.Mover = icon.Node.Add<Mover>();
         carried.Mover.Field = EffectManager.main.Field;
         return carried;

@@ -35,13 +35,17 @@ public sealed class CollectionFlight : StageletBehaviour
         }
 
         var flight = new Scenode("Collected", EffectManager.main.Node).Add<CollectionFlight>();
-        flight.Transform.Position = piece.Transform.Position;
+        flight.Transform.Position = piece.CollectedPlace;
         flight.StartRoutine(flight.Fly(picture, piece.blowDelay * DelayAStep, counter, onReach));
     }
 
     private IEnumerator<Wait> Fly(Sprite picture, float delay, TargetCounter counter, Action onReach)
     {
-        yield return Wait.Seconds(delay);
+        if (delay > 0)
+        {
+            yield return Wait.Seconds(delay);
+        }
+
         var carried = Carried.Create(picture, Transform.Position);
         carried.Node.SetParent(Node);
         carried.Mover.Play("collect");
@@ -50,6 +54,7 @@ public sealed class CollectionFlight : StageletBehaviour
         {
             var trail = EffectManager.Show("goal-trail", new Cue(Node));
             var middle = (Transform.Position + target) / 2 + Bend;
+            Transform.ScaleTo(carried.SizeInACell, FlightTime, Eases.In);
             yield return Wait.For(Transform.FlyAlong([middle, target], FlightTime, Eases.In));
             EffectManager.Stop(trail);
             yield return Wait.Seconds(LandingTime);

@@ -20,6 +20,7 @@ public static class EffectRows
     public const int BoxHit = 22;
     public const int Bubble = 23;
     public const int BulbBroken = 24;
+    public const int Can = 25;
     public const int ColourBalloon = 26;
     public const int ColourBoxBroken = 27;
     public const int EggCracked = 28;
@@ -51,6 +52,7 @@ public static class EffectRows
     public const int Toaster = 56;
     public const int Shuffle = 58;
     public const int AllGoals = 59;
+    public const int SodaBottle = 60;
     public const int MelonHit = 61;
     public const int MelonBroken = 62;
     public const int CubeTurns = 63;
@@ -70,4 +72,6 @@ public static class EffectRows
     public const int LockHit = 83;
     public const int LockOpened = 84;
     public const int BalloonOfMany = 91;
+    public const int LastCan = 101;
+    public const int SodaCrate = 102;
 }
