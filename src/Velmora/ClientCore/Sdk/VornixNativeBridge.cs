@@ -6,11 +6,10 @@ namespace Velmora.ClientCore.Sdk;
 /// <summary>What the game asks of the platform that it runs on; here that is a desktop.</summary>
 public static class VornixNativeBridge
 {
+    private static readonly Version Version = typeof(VornixNativeBridge).Assembly.GetName().Version!;
     private static readonly Slot<PrivacyDialog?> Dialog = new();
 
     private static IHost Host => RunningGame.Current.Host;
-
-    private static Version Version => typeof(VornixNativeBridge).Assembly.GetName().Version!;
 
     /// <summary>Grows with every release: 1.2.3 gives 10203.</summary>
     public static int GetVersionCode() => Version.Major * 10000 + Version.Minor * 100 + Version.Build;
