@@ -13,7 +13,7 @@ internal sealed class PreferenceFolder(string folder)
     private const int SumLength = 16;
 
     /// <summary>The value, or null when there is none.</summary>
-    /// <exception cref="InvalidDataException">The file is damaged; it has been put aside.</exception>
+    /// <exception cref="InvalidDataException">The file can't be read. It has been put aside, so that nothing is written over it.</exception>
     public string? Read(string key)
     {
         string path = PathOf(key);
@@ -22,14 +22,22 @@ internal sealed class PreferenceFolder(string folder)
             return null;
         }
 
-        byte[] content = File.ReadAllBytes(path);
-        if (content.Length < SumLength || !Sum(content.AsSpan(SumLength)).SequenceEqual(content.AsSpan(0, SumLength)))
+        string fault = "damaged";
+        try
         {
-            File.Move(path, path + ".damaged", overwrite: true);
-            throw new InvalidDataException($"The preference '{key}' was damaged and has been put aside.");
+            byte[] content = File.ReadAllBytes(path);
+            if (content.Length >= SumLength && Sum(content.AsSpan(SumLength)).SequenceEqual(content.AsSpan(0, SumLength)))
+            {
+                return Encoding.UTF8.GetString(content.AsSpan(SumLength));
+            }
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            fault = error.Message;
         }
 
-        return Encoding.UTF8.GetString(content.AsSpan(SumLength));
+        File.Move(path, path + ".damaged", overwrite: true);
+        throw new InvalidDataException($"The preference '{key}' can't be read and has been put aside: {fault}");
     }
 
     /// <summary>Writes beside the old value first: whenever this is interrupted, one of the two is there, whole. Null deletes it.</summary>

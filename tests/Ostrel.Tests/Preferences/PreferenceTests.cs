@@ -73,6 +73,25 @@ public sealed class PreferenceTests : IDisposable
         Assert.Equal(3, _host.Errors.Count());
     }
 
+    /// <summary>Another program may hold a file just when the game starts.</summary>
+    [Fact]
+    public void WhatCannotBeReadIsNotWrittenOver()
+    {
+        PreferenceStore.Set("save", "a long game");
+        _game.Dispose();
+        string file = FileOf("save");
+        using (File.Open(file, FileMode.Open, FileAccess.ReadWrite, OperatingSystem.IsWindows() ? FileShare.Delete : FileShare.None))
+        {
+            _game = new RunningGame(_host);
+            Assert.Equal("", PreferenceStore.GetText("save"));
+            PreferenceStore.Set("save", "a new game");
+            Restart();
+        }
+
+        Assert.Equal("a new game", PreferenceStore.GetText("save"));
+        Assert.EndsWith("a long game", File.ReadAllText(file + ".damaged"));
+    }
+
     [Fact]
     public void AnInterruptedWriteLeavesTheOldValue()
     {

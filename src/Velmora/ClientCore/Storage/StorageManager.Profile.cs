@@ -75,13 +75,13 @@ public sealed partial class StorageManager
     /// <summary>Gives the server its first copy.</summary>
     public void CreateProfile(Action<bool>? callback)
     {
-        var profile = GetCopy();
+        var profile = TakeCopy();
         Server.Send<SCreateProfile>(
             new CCreateProfile { Profile = profile },
             _ =>
             {
                 DebugUtil.Log("create profile success");
-                RemoteVersionAck = profile.Version;
+                Confirm(profile.Version);
                 syncLock = false;
                 callback?.Invoke(true);
                 EventManager.Instance.Trigger<ProfileCreatedEvent>().Trigger();
@@ -108,18 +108,16 @@ public sealed partial class StorageManager
             return;
         }
 
-        SaveToLocal();
         syncLock = true;
-        RemoteVersionLocal = LocalVersion;
         Server.Send<SUpdateProfile>(
-            new CUpdateProfile { Profile = GetCopy(), OldVersion = RemoteVersionAck },
+            new CUpdateProfile { Profile = TakeCopy(), OldVersion = RemoteVersionAck },
             reply =>
             {
                 syncLock = false;
                 if (reply.Profile != null)
                 {
                     DebugUtil.Log("upload profile successs, version  = " + reply.Profile.Version);
-                    RemoteVersionAck = reply.Profile.Version;
+                    Confirm(reply.Profile.Version);
                 }
             },
             (code, text, reply) =>
@@ -211,7 +209,22 @@ public sealed partial class StorageManager
         ResolveProfileConfict(new Profile { Json = ToJson(), Force = true }, useServer: true);
     }
 
-    private Profile GetCopy() => new() { Json = ToJson(), Version = LocalVersion };
+    /// <summary>What is sent to the server. It is saved and noted first: if the answer gets lost, the next login knows the copy again.</summary>
+    private Profile TakeCopy()
+    {
+        SaveToLocal();
+        RemoteVersionLocal = LocalVersion;
+        return new Profile { Json = ToJson(), Version = LocalVersion };
+    }
+
+    /// <summary>The copy has arrived. For a player who has been forgotten meanwhile that means nothing.</summary>
+    private void Confirm(ulong version)
+    {
+        if (RemoteVersionLocal > RemoteVersionAck)
+        {
+            RemoteVersionAck = version;
+        }
+    }
 
     private void OnRefused(ErrorCode code, Profile? serverProfile, Action<bool>? callback)
     {

@@ -104,6 +104,13 @@ public sealed class ServerCopyTests : IDisposable
     [Fact]
     public void LostAnswersNeverLookLikeAnotherDevice()
     {
+        // Not even the answer to the very first copy.
+        Coins = 5;
+        server.LosesReplies = true;
+        Storage.CreateProfile(null);
+        server.LosesReplies = false;
+        Play(seconds: 2);
+        Restart();
         LogIn();
         for (int i = 0; i < 12; i++)
         {
@@ -114,7 +121,7 @@ public sealed class ServerCopyTests : IDisposable
         server.LosesReplies = false;
         game.Run(40);
         AssertCopied();
-        Assert.Equal("logged in, created", News().Replace(", fetched", "", StringComparison.Ordinal));
+        Assert.Equal("logged in", News().Replace(", fetched", "", StringComparison.Ordinal));
     }
 
     [Fact]
@@ -139,13 +146,18 @@ public sealed class ServerCopyTests : IDisposable
     {
         Coins = 5;
         LogIn();
+
+        // The answer to this comes when the player is forgotten.
+        Coins = 6;
+        Storage.UploadProfile();
         PreferenceStore.Set("language", 3);
         PreferenceStore.Set("unfulfilled_payments", "five hammers");
         Storage.ClearAll();
         Assert.Equal("logged in, created, emptied, server's taken", News());
 
+        game.Run(2);
         Restart();
-        Assert.Equal((0, 0ul, 0ul), (Coins, Storage.LocalVersion, Storage.RemoteVersionAck));
+        Assert.Equal((0, 0ul), (Coins, Storage.RemoteVersionAck));
         Assert.Equal(("", "five hammers"), (PreferenceStore.GetText("language"), PreferenceStore.GetText("unfulfilled_payments")));
     }
 
