@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using Velmora.Net.Settings;
 
 namespace Velmora.ClientCore.Sdk;
 
@@ -11,8 +12,7 @@ public static class AESUtils
 {
     private const int BlockLength = 16;
 
-    // A secret of the build, of 16, 24 or 32 bytes.
-    private static byte[] Key => CommonUtil.ToBytes(AppContext.GetData("AesKey") as string ?? "velmora-dev-key!");
+    private static byte[] Key => CommonUtil.ToBytes(ConfigurationController.Instance._AesKey ?? "velmora-dev-key!");
 
     /// <summary>Null, with a line in the log, when the key is of no use.</summary>
     public static byte[]? AESEncrypt(string plainText) => AESEncrypt(CommonUtil.ToBytes(plainText));

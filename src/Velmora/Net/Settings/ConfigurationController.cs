@@ -35,7 +35,9 @@ public sealed class ConfigurationController
     public string AndroidKeyStoreAlias = "";
     public string AndroidKeyStoreAliasPass = "";
 
+    /// <summary>16, 24 or 32 bytes.</summary>
     public string? _AesKey;
+
     public string? _RC4Key;
 
     public bool kUserPermissionLoginToken = true;
