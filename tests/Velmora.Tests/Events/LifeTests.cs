@@ -60,4 +60,16 @@ public sealed class LifeTests : IDisposable
         _game.Pass(TimeSpan.FromMinutes(2));
         Assert.False(MLifeManager.Instance.InfiniteLife());
     }
+
+    [Fact]
+    public void AClockThatIsSetBackTakesNoUnlimitedLives()
+    {
+        MLifeManager.Instance.life.AddInfiniteLife(3600, TessalyPos.TutorialGot);
+        _game.Pass(TimeSpan.FromHours(-5));
+        MLifeManager.Instance.life.AddInfiniteLife(900, TessalyPos.TutorialGot);
+        _game.Pass(TimeSpan.FromMinutes(74));
+        Assert.True(MLifeManager.Instance.InfiniteLife());
+        _game.Pass(TimeSpan.FromMinutes(2));
+        Assert.False(MLifeManager.Instance.InfiniteLife());
+    }
 }

@@ -1,5 +1,7 @@
 using Ostrel.Preferences;
+using Ostrel.Timing;
 using Velmora.AppShell.Positions;
+using Velmora.ClientCore.Config;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Activities;
 using Velmora.Events.ChestChallenge;
@@ -17,12 +19,15 @@ public sealed class TwoWeeksTests : IDisposable
 {
     private readonly EventGame _game = new();
     private Random _luck = new(0);
+    private DateTime _lastTask;
     private int _wins;
+    private int _chests;
 
     private enum Result
     {
         Won,
         Lost,
+        Quit,
         Killed,
     }
 
@@ -45,7 +50,7 @@ public sealed class TwoWeeksTests : IDisposable
 
         for (int day = 1; day <= 14; day++)
         {
-            _game.Pass(TimeSpan.FromHours(_luck.Next(10, 30)));
+            _game.Pass(TimeSpan.FromHours(day == 11 ? 60 : _luck.Next(10, 30)));
             if (day == 8)
             {
                 _game.Pass(TimeSpan.FromHours(-5));
@@ -55,6 +60,7 @@ public sealed class TwoWeeksTests : IDisposable
             WinStreekMgr.Instance.updateCountWhenExcepQuit();
             _game.Fetch();
             PlayChests();
+            EventGame.Wallet.AddCoin(day % 4 == 0 ? 500 : 0, TessalyPos.PurchaseForCoinsOrItems);
             for (int level = 0; level < 12; level++)
             {
                 PlayLevel();
@@ -67,10 +73,9 @@ public sealed class TwoWeeksTests : IDisposable
         Assert.True(_wins > 40, $"{_wins} wins");
         CheckPurse();
         CheckGifts();
+        Assert.InRange(_chests - 3 * GameTreasureMgr.Instance.m_TreasureInfo.treasureTaskCount, 0, 2);
         Assert.Empty(_game.Game.Host.Errors);
     }
-
-    private static TessalyPosData Because(TessalyPos pos) => new() { m_Pos = pos };
 
     private static void CheckBounds()
     {
@@ -93,7 +98,7 @@ public sealed class TwoWeeksTests : IDisposable
         PreferenceStore.Set($"EnterTime_Level{level}", pass.EnterCount(level) + 1);
         streak.lastStreakLevel = streak.CurrentWinStreekLevel();
         streak.m_WinStreekInfo.WinStreekLevel = 0;
-        switch ((Result)(_luck.Next(10) is var roll && roll < 6 ? 0 : roll < 9 ? 1 : 2))
+        switch (_luck.Next(10) switch { < 6 => Result.Won, < 8 => Result.Lost, 8 => Result.Quit, _ => Result.Killed })
         {
             case Result.Won:
                 _wins++;
@@ -115,12 +120,15 @@ public sealed class TwoWeeksTests : IDisposable
                 GoHome();
                 break;
             case Result.Lost:
-                streak.SetWinStreekLevel(false);
-                if (wallet.GetCoins() >= 200)
+                if (wallet.GetCoins() >= 300)
                 {
-                    wallet.ConsumeCoin(200, TessalyPos.ItemChangeReason_RefreshEventReward);
+                    wallet.ConsumeCoin(300, TessalyPos.UseCoinPlayOn);
                 }
 
+                streak.SetWinStreekLevel(false);
+                break;
+            case Result.Quit:
+                streak.SetWinStreekLevel(false);
                 break;
             default:
                 _game.Game.Frame();
@@ -150,10 +158,9 @@ public sealed class TwoWeeksTests : IDisposable
         {
             pass.DisActive();
             pass.NoteEndShown();
-            pass.AddWardByFinish();
         }
 
-        if (_luck.Next(3) == 0)
+        if (_luck.Next(20) == 0)
         {
             for (int step = 1; step <= pass.checkShowRewardAnim() + 1; step++)
             {
@@ -168,19 +175,51 @@ public sealed class TwoWeeksTests : IDisposable
         }
     }
 
-    /// <summary>Each day a task of fifteen levels; one that is open stays.</summary>
+    /// <summary>One task a day at most, also when the clock is set back; each of its chests opens once.</summary>
     private void PlayChests()
     {
         var chests = GameTreasureMgr.Instance;
-        Assert.True(chests.checkClickAble());
-        var levels = chests.m_TreasureInfo.treasureLevels;
-        Assert.Equal(levels.Length, levels.Distinct().Count());
-        chests.SetTreasureLevel(chests.GetTreasureLevel() + 8);
-        if (chests.GetTreasureLevel() >= chests.TotalLevelCount())
+        bool isNewDay = Clock.LocalNow.Date > _lastTask;
+        bool isThereOne = chests.IsOpenTreasureTask() || isNewDay;
+        _lastTask = chests.IsOpenTreasureTask() || !isNewDay ? _lastTask : Clock.LocalNow.Date;
+        Assert.Equal(isThereOne, chests.checkClickAble());
+        if (!isThereOne)
         {
-            EventGame.Wallet.AddGoods(GoodsId.Hammer, 1, Because(TessalyPos.ItemChangeReasonAndLevelsReward));
+            return;
+        }
+
+        var (task, rules) = (chests.m_TreasureInfo, TableManager.Instance.GetTableByID<TableLevelGroup>(1)!);
+        Assert.Equal(chests.TotalLevelCount(), task.treasureLevels.Distinct().Count());
+        chests.SetTreasureLevel(Math.Min(chests.GetTreasureLevel() + _luck.Next(3, 12), chests.TotalLevelCount()));
+        (int Wins, int Gift)[] all = [(rules.key_require_1, rules.reward_group_1), (rules.key_require_2, rules.reward_group_2), (rules.key_require_3, rules.reward_group_3)];
+        for (int chest = 1; chest <= all.Length; chest++)
+        {
+            if (chests.GetTreasureLevel() >= all[chest - 1].Wins && !task.IsCollected(chest))
+            {
+                task.SetCollected(chest, true);
+                Give(RandomLevelHelper.Instance.RandomGroup(all[chest - 1].Gift));
+                _chests++;
+            }
+        }
+
+        if (task.IsCollected(all.Length))
+        {
             chests.finishTreasureTask();
-            Assert.Equal(chests.todayAlreadyOpen(chests.m_TreasureInfo.LastOpenTreasuretime), !chests.checkClickAble());
+        }
+    }
+
+    private static void Give(string gift)
+    {
+        foreach (var (goods, count) in RewardText.Read(gift))
+        {
+            if (goods == GoodsId.InfiniteLife)
+            {
+                MLifeManager.Instance.life.AddInfiniteLife(count, TessalyPos.ItemChangeReasonAndLevelsReward);
+            }
+            else
+            {
+                EventGame.Wallet.AddGoods(goods, count, TessalyPos.ItemChangeReasonAndLevelsReward);
+            }
         }
     }
 
@@ -200,19 +239,17 @@ public sealed class TwoWeeksTests : IDisposable
         }
     }
 
-    /// <summary>Each step of each ladder was given once, and never a higher one without those below.</summary>
+    /// <summary>Each ladder has given the gifts of all steps that its medals reached, once.</summary>
     private void CheckGifts()
     {
-        var gifts = _game.Ledger.Entries
+        var medals = _game.Ledger.Entries.FindAll(entry => entry.Goods == GoodsId.Medal);
+        int[] ladders = [.. medals.Where((_, i) => i == medals.Count - 1 || medals[i + 1].Before == 0).Select(last => last.Before + last.Amount)];
+        int[] gifts = [.. _game.Ledger.Entries
             .Where(entry => entry.Reason.m_Pos == TessalyPos.ItemChangeReason_ClaimEventReward)
-            .Select(entry => (Step: (int)entry.Reason.m_Params![0]!, Ladder: (entry.Reason.m_Params[1], entry.Reason.m_Params[2]), entry.Reason))
-            .DistinctBy(gift => gift.Reason)
-            .GroupBy(gift => gift.Ladder)
-            .ToList();
-        Assert.NotEmpty(gifts);
-        foreach (var ladder in gifts)
-        {
-            Assert.Equal(Enumerable.Range(1, ladder.Count()), ladder.Select(gift => gift.Step).Order());
-        }
+            .DistinctBy(entry => entry.Reason)
+            .Select(entry => (int)entry.Reason.m_Params![0]!)];
+        int[] steps = [.. TableManager.Instance.GetTable<TableMakeBreakthroughReward>().Select(step => step.conditionArgument)];
+        Assert.Contains(ladders, reached => reached >= steps[^1]);
+        Assert.Equal(steps.Select(step => ladders.Count(reached => reached >= step)), Enumerable.Range(1, steps.Length).Select(step => gifts.Count(gift => gift == step)));
     }
 }

@@ -73,6 +73,11 @@ public sealed class ActivityRequest : BaseManager<ActivityRequest>
             return;
         }
 
+        foreach (var stranger in list.Where(activity => !Enum.TryParse<EActivityType>(activity.ActivityType, out _)))
+        {
+            Log.Warning($"Activity {stranger.ActivityId} is of the unknown type '{stranger.ActivityType}'.");
+        }
+
         WinStreekMgr.Instance.SetAcitivityConfigs(Select(list, EActivityType.OPS_EVENT_TYPE_WIN_STREAK), server);
         OneTimePassMgr.Instance.SetAcitivityConfigs(Select(list, EActivityType.OPS_EVENT_TYPE_ONE_TIME_PASS), server);
     }

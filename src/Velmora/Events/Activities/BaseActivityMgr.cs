@@ -72,13 +72,9 @@ public abstract class BaseActivityMgr : BaseManager<OneTimePassMgr>, IActivityMa
             return;
         }
 
-        if (actConfig?.ActivityId != config.ActivityId)
-        {
-            SetAcitivityConfigId(config.ActivityId);
-            PreferenceStore.Set($"{activityType}", JsonSerializer.Serialize(config));
-        }
-
+        SetAcitivityConfigId(config.ActivityId);
         actConfig = config;
+        PreferenceStore.Set($"{activityType}", JsonSerializer.Serialize(config));
         TakeTimes();
     }
 
@@ -96,7 +92,7 @@ public abstract class BaseActivityMgr : BaseManager<OneTimePassMgr>, IActivityMa
     {
     }
 
-    /// <summary>Called before another activity is selected.</summary>
+    /// <summary>Called before an activity is selected. Whether it is another one, the saved game tells.</summary>
     public virtual void SetAcitivityConfigId(string activityId)
     {
     }
@@ -132,9 +128,10 @@ public abstract class BaseActivityMgr : BaseManager<OneTimePassMgr>, IActivityMa
 
         if (actConfig?.ActivityId == config.ActivityId)
         {
+            // Who has not taken part is told nothing.
+            NotShowEndActivityId = isActiveStart() ? config.ActivityId : NotShowEndActivityId;
             DisActive();
             resetStartAndEndTime();
-            NotShowEndActivityId = config.ActivityId;
         }
 
         HandledIds.Add(HandledKey, config.ActivityId);

@@ -71,19 +71,19 @@ public sealed class MLife
     /// <param name="data1">Why, with all that is known about it.</param>
     public void AddInfiniteLife(int second, TessalyPos pos, TessalyPosData? data1 = null)
     {
+        double now = UnixTime.Now.TotalSeconds;
         bool isRunning = InfiniteLife();
         int before = isRunning ? RemainingInfiniteSeconds() : 0;
         TessalyCommon.Instance.m_BI.ItemChange_BI(
             BiEventDecoration.Types.Item.EnergyInfinite, before, second, data1 ?? new TessalyPosData { m_Pos = pos }, GoodsId.InfiniteLife);
-        if (isRunning)
+
+        // What is not used up is kept. It may also lie ahead, if the player's clock was set back.
+        int kept = InfiniteLifeStartTime + (double)InfiniteLifeTimeSpan >= now ? InfiniteLifeTimeSpan : 0;
+        InfiniteLifeTimeSpan = (int)Math.Min((long)kept + second, int.MaxValue);
+        if (!isRunning)
         {
-            InfiniteLifeTimeSpan = (int)Math.Min((long)InfiniteLifeTimeSpan + second, int.MaxValue);
-        }
-        else
-        {
-            InfiniteLifeTimeSpan = second;
+            InfiniteLifeStartTime = (int)now;
             MUserInfoManager.Instance.AddEnergy(LifeMaxCount, TessalyPos.AddEnergyByInfiniteEnergy);
-            InfiniteLifeStartTime = (int)UnixTime.Now.TotalSeconds;
         }
 
         StorageManager.Instance.SaveToLocal();

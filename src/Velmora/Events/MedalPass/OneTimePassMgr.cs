@@ -181,13 +181,16 @@ public sealed class OneTimePassMgr : BaseActivityMgr
 
     public override bool needShowEndPanel() => !m_OneTimePassInfo.IsShowClosePanel && base.needShowEndPanel();
 
-    /// <summary>Called when the player has been told that a pass is over: it never starts again.</summary>
+    /// <summary>Called when the player is told that a pass is over: it never starts again, and he gets what it still owes.</summary>
     public void NoteEndShown()
     {
         string ended = NotShowEndActivityId ?? m_OneTimePassInfo.currentActivityId;
         Finish(ended);
+
+        // One that another has replaced owes nothing any more; the medals are the new one's.
         if (ended == m_OneTimePassInfo.currentActivityId)
         {
+            AddWardByFinish();
             m_OneTimePassInfo.IsShowClosePanel = true;
         }
     }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Velmora.ClientCore.Config;
 using Velmora.Events.Activities;
 
@@ -10,6 +11,9 @@ public sealed class ActivityConfig
     {
         playerMinLevel = text.GetNumber(nameof(playerMinLevel));
         rewardList = text.GetRows<TableWinStreak>(nameof(rewardList));
+
+        // A row that can't be read has to show now, not when a level begins.
+        rewardList?.ForEach(static row => ReadBoosters(row));
     }
 
     public int playerMinLevel { get; }
@@ -18,4 +22,12 @@ public sealed class ActivityConfig
     public List<TableWinStreak>? rewardList { get; }
 
     public static ActivityConfig? TryRead(string? text) => ActivityConfigText.TryRead(text, members => new ActivityConfig(members));
+
+    /// <summary>The boosters of a row and how many there are of each; a single count belongs to the first one.</summary>
+    /// <exception cref="FormatException">Something else than counts and goods ids stands there.</exception>
+    public static (int Goods, int Count)[] ReadBoosters(TableWinStreak row) =>
+        [.. ReadNumbers(row.rewardType).Zip(ReadNumbers(row.rewardCount))];
+
+    private static int[] ReadNumbers(string text) => Array.ConvertAll(
+        text.Split('|', StringSplitOptions.RemoveEmptyEntries), part => int.Parse(part, NumberStyles.None, CultureInfo.InvariantCulture));
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Ostrel.Preferences;
 using Velmora.ClientCore.Base;
 using Velmora.ClientCore.Config;
@@ -142,7 +141,7 @@ public sealed class WinStreekMgr : BaseManager<WinStreekMgr>
         CurrentActivityId = config.ActivityId;
         if (config.ActivityId != info.SavedWinStreakId)
         {
-            OweEndOfSaved();
+            EndSaved();
             info.IsShowClosePanel = false;
             info.IsShowOpenPanel = false;
             info.SavedWinStreakId = config.ActivityId;
@@ -155,7 +154,7 @@ public sealed class WinStreekMgr : BaseManager<WinStreekMgr>
             ActiveWinStreek();
         }
 
-        if (IsLevelReached && CommonUtil.ServerTimeSecond() > CommonUtil.DateTime2Seconds(m_EndTime))
+        if (CommonUtil.ServerTimeSecond() > CommonUtil.DateTime2Seconds(m_EndTime))
         {
             DeActiveWinStreek();
         }
@@ -181,19 +180,8 @@ public sealed class WinStreekMgr : BaseManager<WinStreekMgr>
     public List<int> sortBoosters(int level)
     {
         var row = actConfig?.rewardList?.ElementAtOrDefault(level - 1) ?? TableManager.Instance.GetTableByID<TableWinStreak>(level);
-        if (row == null)
-        {
-            return [];
-        }
-
-        int[] goods = ReadNumbers(row.rewardType), counts = ReadNumbers(row.rewardCount);
-        if (counts.Length == 1 && goods.Length > 0)
-        {
-            return [.. Enumerable.Repeat(goods[0], counts[0])];
-        }
-
-        var left = goods.Zip(counts).ToArray();
-        int Count(int id) => left.Where(entry => entry.First == id).Sum(entry => entry.Second);
+        var boosters = row == null ? [] : ActivityConfig.ReadBoosters(row);
+        int Count(int id) => boosters.Where(booster => booster.Goods == id).Sum(booster => booster.Count);
         int pairs = Math.Min(Count(GoodsId.Rocket), Count(GoodsId.Bomb));
         pairs = pairs < 2 ? 0 : pairs;
         var sorted = new List<int>();
@@ -202,16 +190,13 @@ public sealed class WinStreekMgr : BaseManager<WinStreekMgr>
             sorted.AddRange([GoodsId.Rocket, GoodsId.Bomb]);
         }
 
-        foreach (var (id, count) in left)
+        foreach (var (id, count) in boosters)
         {
             sorted.AddRange(Enumerable.Repeat(id, count - (id is GoodsId.Rocket or GoodsId.Bomb ? pairs : 0)));
         }
 
         return sorted;
     }
-
-    private static int[] ReadNumbers(string text) =>
-        Array.ConvertAll(text.Split('|', StringSplitOptions.RemoveEmptyEntries), part => int.Parse(part, CultureInfo.InvariantCulture));
 
     private void EndByHand(ActivityServerConfig config)
     {
@@ -220,25 +205,26 @@ public sealed class WinStreekMgr : BaseManager<WinStreekMgr>
             return;
         }
 
-        if (config.ActivityId == m_WinStreekInfo.SavedWinStreakId && !m_WinStreekInfo.HasFinishActivityIds.Contains(config.ActivityId))
+        if (config.ActivityId == m_WinStreekInfo.SavedWinStreakId)
         {
+            // Who has not taken part is told nothing.
+            NoShowEndManualEndId = IsWinStreekActived() ? config.ActivityId : NoShowEndManualEndId;
             DeActiveWinStreek();
             CloseWindow();
-            NoShowEndManualEndId = config.ActivityId;
         }
 
         HandledIds.Add(HandledKey, config.ActivityId);
     }
 
-    /// <summary>A new activity takes the place of the saved one, whose end the player has not been told yet.</summary>
-    private void OweEndOfSaved()
+    /// <summary>Ends the saved activity before a new one takes its place. Who has taken part is told so, unless that is long ago.</summary>
+    private void EndSaved()
     {
         var info = m_WinStreekInfo;
-        if (info.SavedWinStreakId.Length > 0 && !info.IsShowClosePanel
+        DeActiveWinStreek();
+        if (info.HasFinishActivityIds.Contains(info.SavedWinStreakId) && !info.IsShowClosePanel
             && ActivityRequest.Instance.GetActivityConfigById(info.SavedWinStreakId) is { } previous
             && CommonUtil.ServerTimeSecond() - CommonUtil.DateTime2Seconds(previous.End) < EndNoticeSeconds)
         {
-            DeActiveWinStreek();
             NoShowEndManualEndId = info.SavedWinStreakId;
         }
     }

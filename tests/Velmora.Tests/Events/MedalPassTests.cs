@@ -1,0 +1,68 @@
+using Ostrel.Preferences;
+using Velmora.ClientCore.Storage;
+using Velmora.Events.Activities;
+using Velmora.Events.MedalPass;
+
+namespace Velmora.Tests.Events;
+
+/// <summary>Boxes open at 20, 50, 90, 140 and 200 medals.</summary>
+public sealed class MedalPassTests : IDisposable
+{
+    private readonly EventGame _game = new();
+
+    public MedalPassTests() => Begin("first");
+
+    private static OneTimePassMgr Pass => OneTimePassMgr.Instance;
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(19, 0)]
+    [InlineData(60, 2)]
+    [InlineData(500, 5)]
+    public void AnEndedPassPaysWhatWasEarned(int medals, int boxes)
+    {
+        Pass.m_OneTimePassInfo.RewardTotalCount = medals;
+        _game.Pass(TimeSpan.FromDays(4));
+        Assert.True(Pass.needShowEndPanel());
+        Pass.NoteEndShown();
+        Assert.Equal((boxes, 0, false), (CountBoxes("first"), Pass.m_OneTimePassInfo.RewardTotalCount, Pass.needShowEndPanel()));
+    }
+
+    [Fact]
+    public void ANewPassTakesNoMedalsWithIt()
+    {
+        Pass.m_OneTimePassInfo.RewardTotalCount = 60;
+        Assert.NotEqual("", Pass.SendReward(1));
+        Begin("second");
+        Assert.Equal((2, 0), (CountBoxes("first"), Pass.m_OneTimePassInfo.RewardTotalCount));
+
+        // The end of the old one is told while the new one runs.
+        Pass.m_OneTimePassInfo.RewardTotalCount = 10;
+        Assert.Equal("first", Pass.NotShowEndActivityId);
+        Pass.NoteEndShown();
+        Assert.Equal((10, true), (Pass.m_OneTimePassInfo.RewardTotalCount, Pass.isActiveStart()));
+    }
+
+    [Fact]
+    public void WhoeverPlaysNextBeginsThePassAnew()
+    {
+        Pass.m_OneTimePassInfo.RewardTotalCount = 60;
+        StorageManager.Instance.ClearAll();
+        Begin("first");
+        Assert.Equal((0, true, "first"), (Pass.m_OneTimePassInfo.RewardTotalCount, Pass.isActiveStart(), Pass.m_OneTimePassInfo.currentActivityId));
+    }
+
+    private void Begin(string id)
+    {
+        _game.Activities.Clear();
+        _game.Activities.Add(EventGame.CreateActivity(
+            EActivityType.OPS_EVENT_TYPE_ONE_TIME_PASS, id, TimeSpan.Zero, TimeSpan.FromDays(3), """{"playerMinLevel": 1}"""));
+        PreferenceStore.Delete("ACTIVITY_EXPIRE_TIME");
+        _game.Fetch();
+        Pass.Active();
+    }
+
+    private int CountBoxes(string pass) =>
+        _game.Ledger.Entries.Where(entry => entry.Reason.m_Params?[^1] as string == pass).Select(entry => entry.Reason.m_Params![0]).Distinct().Count();
+}

@@ -1,0 +1,55 @@
+using Velmora.Events.Activities;
+using Velmora.Events.WinStreak;
+
+namespace Velmora.Tests.Events;
+
+public sealed class WinStreakTests : IDisposable
+{
+    private readonly EventGame _game = new();
+
+    private static WinStreekMgr Streak => WinStreekMgr.Instance;
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData("100|101|102", "3|2|1", "100 101 100 101 100 102")]
+    [InlineData("101|102|100", "1|1|4", "101 102 100 100 100 100")]
+    [InlineData("102|100", "2", "102 102")]
+    [InlineData("", "", "")]
+    public void RocketsAndBombsTakeTurns(string goods, string counts, string order)
+    {
+        Offer("1", $$"""{"playerMinLevel": 1, "rewardList": [{"id": 1, "rewardType": "{{goods}}", "rewardCount": "{{counts}}"}]}""");
+        _game.Fetch();
+        Assert.Equal(order, string.Join(' ', Streak.sortBoosters(1)));
+
+        // What the server leaves out stands in the table.
+        Assert.Equal("100 101", string.Join(' ', Streak.sortBoosters(2)));
+    }
+
+    /// <summary>Whoever comes back after an event is over starts the next one without the old streak, and hears of the old one only if it is fresh.</summary>
+    [Theory]
+    [InlineData(3.5, true, "1")]
+    [InlineData(4.5, true, null)]
+    [InlineData(4.5, false, null)]
+    public void AStreakEndsWithItsEvent(double daysAway, bool isStillListed, string? toldOf)
+    {
+        Offer("1", """{"playerMinLevel": 1}""");
+        _game.Fetch();
+        Streak.ActiveWinStreek();
+        Streak.SetWinStreekLevel(true);
+
+        _game.Pass(TimeSpan.FromDays(daysAway));
+        if (!isStillListed)
+        {
+            _game.Activities.Clear();
+        }
+
+        Offer("2", """{"playerMinLevel": 1}""");
+        _game.Fetch();
+        Assert.Equal((false, 0, true), (Streak.IsWinStreekActived(), Streak.CurrentWinStreekLevel(), Streak.needShowOpenPanel()));
+        Assert.Equal(toldOf, Streak.NoShowEndManualEndId);
+    }
+
+    private void Offer(string id, string config) =>
+        _game.Activities.Add(EventGame.CreateActivity(EActivityType.OPS_EVENT_TYPE_WIN_STREAK, id, TimeSpan.Zero, TimeSpan.FromDays(3), config));
+}
