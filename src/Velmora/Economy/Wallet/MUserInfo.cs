@@ -75,15 +75,9 @@ public sealed class MUserInfo
         }
 
         int after = Limit(itemType, (long)before + amount);
-        int reported = after switch
-        {
-            0 when amount < 0 && itemType is GoodsId.Coin or GoodsId.Cash => -before,
-            _ when itemType == GoodsId.Life && after == MLife.LifeMaxCount => after - before,
-            _ => amount,
-        };
         Write(itemType, after);
         notifyChanged(itemType, after, delay);
-        TessalyCommon.Instance.m_BI.ItemChange_BI(ToItem(itemType), before, reported, data, itemType);
+        TessalyCommon.Instance.m_BI.ItemChange_BI(ToItem(itemType), before, after - before, data, itemType);
     }
 
     public void SetGoodsValue(int type, int value, bool delay)

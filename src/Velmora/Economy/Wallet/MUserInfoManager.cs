@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Velmora.AppShell.Positions;
 using Velmora.ClientCore.Base;
 using Velmora.Events.Lives;
@@ -60,6 +61,21 @@ public sealed class MUserInfoManager : BaseManager<MUserInfoManager>
 
     /// <summary>Sets a count without an event and without a report.</summary>
     public void SetGoodsCount(int goodsId, int count) => userInfo.SetGoodsValue(goodsId, count, false);
+
+    /// <summary>Takes over what an older server knows: "user" with the time of the lives, and "props" with goods ids and counts.</summary>
+    public void UpdateData(JsonNode? gameArchive)
+    {
+        if (gameArchive == null)
+        {
+            return;
+        }
+
+        MLifeManager.Instance.life.CountDownTime = (int?)gameArchive["user"]?["lifeUpdateTime"] ?? 0;
+        foreach (var item in gameArchive["props"]?.AsArray() ?? [])
+        {
+            SetGoodsCount((int?)item?["itemId"] ?? 0, (int?)item?["num"] ?? 0);
+        }
+    }
 
     public void AddObserver(Action<int, int, bool> observer) => userInfo.AddObserver(observer);
 

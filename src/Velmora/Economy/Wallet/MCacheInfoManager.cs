@@ -1,0 +1,8 @@
+using Velmora.ClientCore.Base;
+
+namespace Velmora.Economy.Wallet;
+
+public sealed class MCacheInfoManager : BaseManager<MCacheInfoManager>
+{
+    public MCacheInfo cacheInfo { get; } = new();
+}

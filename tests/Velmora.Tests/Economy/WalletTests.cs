@@ -1,0 +1,91 @@
+using System.Text.Json.Nodes;
+using Velmora.AppShell.Positions;
+using Velmora.ClientCore.Storage;
+using Velmora.ClientCore.Storage.Records;
+using Velmora.Economy.Wallet;
+using Velmora.Tests.Events;
+using VornixSDK.Network.API.Protocol;
+
+namespace Velmora.Tests.Economy;
+
+public sealed class WalletTests : IDisposable
+{
+    private readonly EventGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    /// <summary>No purse runs over or below nothing, and what is reported is what has changed.</summary>
+    [Theory]
+    [InlineData(GoodsId.Coin, 300, -500, 0)]
+    [InlineData(GoodsId.Coin, 300, int.MinValue, 0)]
+    [InlineData(GoodsId.Cash, int.MaxValue - 1, int.MaxValue, int.MaxValue)]
+    [InlineData(GoodsId.Life, 4, 3, 5)]
+    [InlineData(GoodsId.Life, 5, 1, 5)]
+    [InlineData(GoodsId.Hammer, 0, 4, 4)]
+    [InlineData(GoodsId.Hammer, 1, -2, 0)]
+    public void APurseHasABottomAndATop(int goods, int before, int change, int after)
+    {
+        EventGame.Wallet.SetGoodsCount(goods, before);
+        var seen = new List<(int, int, bool)>();
+        Action<int, int, bool> observer = (type, count, isOnItsWay) => seen.Add((type, count, isOnItsWay));
+        EventGame.Wallet.AddObserver(observer);
+        EventGame.Wallet.AddObserver(observer);
+
+        EventGame.Wallet.AddGoods(goods, change, TessalyPos.EachDayBonus, ignore: true);
+
+        Assert.Equal(after, EventGame.Wallet.GetGoodsCount(goods));
+        Assert.Equal([(goods, after, true)], seen);
+        Assert.Equal((goods, before, after - before), _game.Ledger.Entries.Select(entry => (entry.Goods, entry.Before, entry.Amount)).Last());
+    }
+
+    [Fact]
+    public void SomeLevelsBringBoosters()
+    {
+        for (int level = 1; level <= 25; level++)
+        {
+            EventGame.Wallet.SetLevel(level);
+        }
+
+        int[] goods = [GoodsId.Rocket, GoodsId.Bomb, GoodsId.ColourBomb, GoodsId.Hammer, GoodsId.Row, GoodsId.Column, GoodsId.BigBomb];
+        Assert.Equal([3, 3, 3, 4, 3, 3, 3], goods.Select(EventGame.Wallet.GetGoodsCount));
+    }
+
+    /// <summary>Whoever invited the player gets his reward, also if the server could not be reached at that moment.</summary>
+    [Fact]
+    public void AnInvitationThatFailedIsReportedAfterTheNextLogin()
+    {
+        _game.Server.Answer<CInviteFinished, SInviteFinished>(_ => (ErrorCode.Success, new SInviteFinished()));
+        EventGame.Wallet.SetLevel(11);
+        Assert.Equal(0, CountReports());
+
+        StorageManager.Instance.GetStorage<StorageCommon>().InviteCode = "42";
+        EventGame.Wallet.SetLevel(10);
+        _game.Server.HasNetwork = false;
+        EventGame.Wallet.SetLevel(11);
+        Assert.Equal(0, CountReports());
+
+        _game.Game.Run(1.1);
+        _game.Restart();
+        _game.Server.HasNetwork = true;
+        for (int login = 0; login < 2; login++)
+        {
+            EventGame.Wallet.checkInviteAwardRequest();
+            _game.Game.Run(.1);
+        }
+
+        Assert.Equal(1, CountReports());
+    }
+
+    [Fact]
+    public void CountsOfAnOlderServerAreTakenOver()
+    {
+        int now = (int)(_game.Game.Host.Clock.UtcNow - DateTime.UnixEpoch).TotalSeconds;
+        EventGame.Wallet.UpdateData(JsonNode.Parse(
+            $$"""{"user": {"lifeUpdateTime": {{now - 1810}}}, "props": [{"itemId": 1, "num": 70}, {"itemId": 2, "num": 3}, {"itemId": 200}]}"""));
+        _game.Pass(TimeSpan.Zero);
+
+        Assert.Equal((70, 4, 0), (EventGame.Wallet.GetCoins(), EventGame.Wallet.GetEnergys(), EventGame.Wallet.GetGoodsCount(GoodsId.Hammer)));
+    }
+
+    private int CountReports() => _game.Server.Requests.OfType<CInviteFinished>().Count(request => request.InviteCode == "42");
+}
