@@ -12,6 +12,9 @@ internal sealed class Hand(Player player)
     /// <summary>How likely the hasty player taps in a frame.</summary>
     private const float Haste = .1f;
 
+    /// <summary>How many taps of the casual player follow no thought.</summary>
+    private const float Distraction = .25f;
+
     /// <summary>For so many frames nothing must have moved until the others do.</summary>
     private const int Calm = 6;
 
@@ -50,7 +53,7 @@ internal sealed class Hand(Player player)
         return true;
     }
 
-    private Slot? FindTap() => player == Player.Best
+    private Slot? FindTap() => player == Player.Best || (player == Player.Casual && Dice.Value > Distraction)
         ? MovesFinder.GetBestMove()?.clickSlot
         : MovesFinder.FindMoves().GetRandom() is { } group ? Groups.GetTapped(group).GetRandom() : null;
 }
