@@ -1,3 +1,4 @@
+using Autopilot;
 using System.Numerics;
 using Ostrel.Input;
 using Ostrel.UI;

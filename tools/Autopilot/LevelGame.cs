@@ -1,5 +1,5 @@
 using System.Globalization;
-using System.Numerics;
+using Ostrel.Drawing;
 using Ostrel.Resources;
 using Ostrel.Scenes;
 using Ostrel.UI;
@@ -13,13 +13,14 @@ using Velmora.ClientCore.Kit;
 using Velmora.Level.Display;
 using Velmora.Level.Rules;
 
-namespace Velmora.Tests.Level;
+namespace Autopilot;
 
 /// <summary>A level in its own scene, as the player sees it, and his hand.</summary>
-internal sealed class LevelGame : IDisposable
+public sealed class LevelGame : IDisposable
 {
-    public LevelGame(Func<LevelDesign> createDesign, int width = 750, int height = 1334)
+    public LevelGame(Func<LevelDesign> createDesign, int width = 750, int height = 1334, IGraphics? graphics = null)
     {
+        Game = new WindowlessGame(ContentLocation.Find(), graphics: graphics);
         (Game.Host.Window.Width, Game.Host.Window.Height) = (width, height);
         VelmoraGame.Prepare();
         for (var work = StartUpWork.Run(); work.MoveNext();)
@@ -30,7 +31,7 @@ internal sealed class LevelGame : IDisposable
         WaitForMove();
     }
 
-    public WindowlessGame Game { get; } = new(ContentLocation.Find());
+    public WindowlessGame Game { get; }
 
     public static int Moves => int.Parse(LevelStart.main.levelTop.moveCount.Text, CultureInfo.CurrentCulture);
 
@@ -42,7 +43,21 @@ internal sealed class LevelGame : IDisposable
         Game.Run(.4);
     }
 
-    public void Tap(int2 cell) => Click(GameCamera.main.fieldCamera.ToScreen(FieldAssistant.GetPlace(cell)));
+    public void Tap(int2 cell)
+    {
+        Press(cell);
+        Game.Frame();
+        Game.Frame();
+        Game.Host.Window.IsPointerDown = false;
+        Game.Frame();
+    }
+
+    /// <summary>The finger goes down on a cell; the game hears of it in the next frame.</summary>
+    public void Press(int2 cell)
+    {
+        Game.Host.Window.Pointer = GameCamera.main.fieldCamera.ToScreen(FieldAssistant.GetPlace(cell));
+        Game.Host.Window.IsPointerDown = true;
+    }
 
     /// <summary>Waits for a window and clicks on its green button.</summary>
     public void Answer(PopName window, string button)
@@ -54,15 +69,4 @@ internal sealed class LevelGame : IDisposable
     }
 
     public void Dispose() => Game.Dispose();
-
-    private void Click(Vector2 place)
-    {
-        var window = Game.Host.Window;
-        window.Pointer = place;
-        window.IsPointerDown = true;
-        Game.Frame();
-        Game.Frame();
-        window.IsPointerDown = false;
-        Game.Frame();
-    }
 }

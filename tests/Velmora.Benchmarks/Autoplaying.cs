@@ -1,0 +1,49 @@
+using System.Diagnostics;
+using Autopilot;
+using Ostrel.Windowless;
+using Velmora.AppShell.StartUp;
+using Velmora.Board.Designs;
+using Velmora.ClientCore.Base;
+
+namespace Velmora.Benchmarks;
+
+/// <summary>How fast levels are played without a window, on all cores, and how much work it is to set one up.</summary>
+public sealed class Autoplaying : Benchmark
+{
+    public override IEnumerable<Figure> Run(bool isQuick)
+    {
+        double[] loads = [.. Enumerable.Range(0, isQuick ? 3 : 9).Select(static _ => LoadLevel()).Order()];
+        yield return new Figure("level.load-ms", loads[loads.Length / 2], "ms");
+
+        var levels = BoardGame.FindLevels();
+        int games = isQuick ? 10 : 50;
+        Match.Play(levels[0], 0, Player.Best);
+        var matches = new Match[levels.Count * games];
+        long start = Stopwatch.GetTimestamp();
+        Parallel.For(0, matches.Length, i => matches[i] = Match.Play(levels[i / games], i % games, Player.Best));
+        double seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
+        yield return new Figure("autopilot.moves-per-second", matches.Sum(static match => match.Moves) / seconds, "moves/s");
+        yield return new Figure("soak.levels-per-minute", matches.Length / seconds * 60, "levels/min");
+    }
+
+    /// <returns>The time that the game works from the player's wish until the board stands; waiting for the cover to close doesn't count.</returns>
+    private static double LoadLevel()
+    {
+        using var game = new WindowlessGame(Ostrel.Resources.ContentLocation.Find());
+        VelmoraGame.Prepare();
+        for (var work = StartUpWork.Run(); work.MoveNext();)
+        {
+        }
+
+        bool stands = false;
+        EventManager.Subscribe(EventManagerType.LevelCreated, _ => stands = true);
+        long start = Stopwatch.GetTimestamp();
+        LevelsManager.Instance.StartLevel(1);
+        while (!stands)
+        {
+            game.Frame();
+        }
+
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+}
