@@ -29,6 +29,7 @@ public sealed class ContentAnimator : StageletBehaviour
         ["LayerDown"] = "hit",
         ["Hop"] = "hop",
         ["Leave"] = "leave",
+        ["Collect"] = "collect",
     }.ToFrozenDictionary();
 
     private Mover? mover;
@@ -67,23 +68,8 @@ public sealed class ContentAnimator : StageletBehaviour
 
     public bool IsPlaying() => mover.Alive() is { Motion: not null };
 
-    [Living]
-    private Mover? FindMover()
-    {
-        if (mover == null)
-        {
-            mover = Node.GetAll<Mover>() is [var first, ..] ? first : null;
-            if (mover != null && EffectManager.main != null)
-            {
-                mover.Field = EffectManager.main.Field;
-                mover.Size = Node.TryGet<ISlotContent>()?.size ?? 1;
-            }
-        }
-
-        return mover;
-    }
-
-    private Motion? FindMotion(string clip_name)
+    /// <summary>What a clip does on this piece, or null.</summary>
+    public Motion? FindMotion(string clip_name)
     {
         if (EffectManager.main == null)
         {
@@ -100,5 +86,21 @@ public sealed class ContentAnimator : StageletBehaviour
         }
 
         return name == null ? null : EffectManager.main.FindMotion(name);
+    }
+
+    [Living]
+    private Mover? FindMover()
+    {
+        if (mover == null)
+        {
+            mover = Node.GetAll<Mover>() is [var first, ..] ? first : null;
+            if (mover != null && EffectManager.main != null)
+            {
+                mover.Field = EffectManager.main.Field;
+                mover.Size = Node.TryGet<ISlotContent>()?.size ?? 1;
+            }
+        }
+
+        return mover;
     }
 }

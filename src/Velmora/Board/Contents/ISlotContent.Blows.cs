@@ -49,11 +49,7 @@ public abstract partial class ISlotContent
     protected void HitCell(ISlotContent cause) => slot?.HitAndScore(HitReason.Unknown, null, cause.blowDelay);
 
     /// <summary>Shows and plays a row of the table of effects and sounds where it stands, in its own colours, as soon as the blow is seen.</summary>
-    protected void ShowBlow(int row)
-    {
-        var place = middle;
-        EffectManager.ShowAndPlay(row, new Cue(new Vector2(place.X, place.Y), EffectManager.GetLook(this)) { Delay = blowDelay, Scale = size });
-    }
+    protected void ShowBlow(int row) => EffectManager.ShowAndPlay(row, GetCue());
 
     /// <summary>The same, and it is no longer seen itself.</summary>
     protected void Burst(int row)
@@ -71,6 +67,17 @@ public abstract partial class ISlotContent
         }
     }
 
+    /// <summary>Toys are never broken: one that doesn't fly to a goal leaps away.</summary>
+    protected void LeapOff()
+    {
+        if (!isCollected)
+        {
+            EffectManager.Show("toy-leaps-off", GetCue());
+        }
+
+        Vanish();
+    }
+
     protected void Vanish() => Transform.LocalScale = default;
 
     /// <summary>Shows how many layers it has left.</summary>
@@ -82,5 +89,11 @@ public abstract partial class ISlotContent
         {
             IconRenderer.Sprite = layerObjects[Math.Clamp(layer, 1, layerObjects.Count) - 1];
         }
+    }
+
+    private Cue GetCue()
+    {
+        var place = middle;
+        return new Cue(new Vector2(place.X, place.Y), EffectManager.GetLook(this)) { Delay = blowDelay, Scale = size };
     }
 }

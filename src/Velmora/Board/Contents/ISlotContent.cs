@@ -79,6 +79,10 @@ public abstract partial class ISlotContent : ILiveContent
     [RuntimeOnly]
     public HitReason hitReason { get; set; }
 
+    /// <summary>Its picture flies to a goal.</summary>
+    [RuntimeOnly]
+    public bool isCollected { get; set; }
+
     /// <summary>How much later than its hit its end is seen: a blow runs outwards from its cause.</summary>
     [RuntimeOnly]
     public float blowDelay { get; set; }

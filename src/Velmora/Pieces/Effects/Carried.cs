@@ -33,6 +33,7 @@ internal sealed class Carried : StageletBehaviour
         carried.SizeInACell = MathF.Min(1, UnitsACell / MathF.Max(size.X, size.Y));
         carried.Mover = icon.Node.Add<Mover>();
         carried.Mover.Field = EffectManager.main.Field;
+        carried.Mover.Size = 1 / carried.SizeInACell;
         return carried;
     }
 }

@@ -13,7 +13,6 @@ namespace Velmora.Pieces.Effects;
 /// <summary>A picture of a collected piece that flies to its counter, which changes when it arrives.</summary>
 public sealed class CollectionFlight : StageletBehaviour
 {
-    private const float TakeOffTime = .1f;
     private const float FlightTime = .5f;
     private const float LandingTime = .1f;
 
@@ -23,7 +22,7 @@ public sealed class CollectionFlight : StageletBehaviour
     /// <summary>The way bends to the side and down first, in cells.</summary>
     private static readonly Vector3 Bend = new(-1.15f, -.46f, 0);
 
-    /// <param name="piece">The collected piece, still in its place.</param>
+    /// <param name="piece">The collected piece, still in its place. Its clip "Collect" ends when it lands; what is longer than the flight comes before.</param>
     /// <param name="counter">Where it flies to; without one, or where nobody looks on, it arrives at once.</param>
     /// <param name="onReach">Called when it arrives.</param>
     public static void Start(ISlotContent piece, TargetCounter? counter, Action onReach)
@@ -34,12 +33,14 @@ public sealed class CollectionFlight : StageletBehaviour
             return;
         }
 
+        piece.isCollected = true;
         var flight = new Scenode("Collected", EffectManager.main.Node).Add<CollectionFlight>();
         flight.Transform.Position = piece.CollectedPlace;
-        flight.StartRoutine(flight.Fly(picture, piece.blowDelay * DelayAStep, counter, onReach));
+        var motion = piece.animator?.FindMotion("Collect") ?? EffectManager.main.FindMotion("collect")!;
+        flight.StartRoutine(flight.Fly(picture, motion, piece.blowDelay * DelayAStep, counter, onReach));
     }
 
-    private IEnumerator<Wait> Fly(Sprite picture, float delay, TargetCounter counter, Action onReach)
+    private IEnumerator<Wait> Fly(Sprite picture, Motion motion, float delay, TargetCounter counter, Action onReach)
     {
         if (delay > 0)
         {
@@ -48,8 +49,8 @@ public sealed class CollectionFlight : StageletBehaviour
 
         var carried = Carried.Create(picture, Transform.Position);
         carried.Node.SetParent(Node);
-        carried.Mover.Play("collect");
-        yield return Wait.Seconds(TakeOffTime);
+        carried.Mover.Play(motion);
+        yield return Wait.Seconds(motion.Time - FlightTime - LandingTime);
         if (counter != null && counter.nodeTarget.Alive() is { } place && LevelShow.current.ToBoard(place) is { } target)
         {
             var trail = EffectManager.Show("goal-trail", new Cue(Node));

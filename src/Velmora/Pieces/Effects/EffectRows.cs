@@ -15,7 +15,7 @@ public static class EffectRows
     public const int ColourStrike = 17;
     public const int ColourEnd = 18;
     public const int Balloons = 19;
-    public const int ToyCollected = 20;
+    public const int DuckCollected = 20;
     public const int BoxBroken = 21;
     public const int BoxHit = 22;
     public const int Bubble = 23;
@@ -64,6 +64,7 @@ public static class EffectRows
     public const int HydrantDrinks = 68;
     public const int StoneCracked = 71;
     public const int StoneBroken = 72;
+    public const int BearCollected = 73;
     public const int IceBubbleBroken = 74;
     public const int Ice = 75;
     public const int Wall = 76;

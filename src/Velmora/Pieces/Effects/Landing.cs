@@ -1,3 +1,4 @@
+using System.Numerics;
 using Ostrel.Effects;
 using Ostrel.Scenes;
 using Velmora.Board.Contents;
@@ -38,7 +39,8 @@ internal static class Landing
         MixingDesk.Play(isHard ? "tile_land_hard" : "tile_land_soft");
         if (isHard)
         {
-            EffectManager.Show("land-hard", new Cue(chip.Node));
+            var place = chip.middle;
+            EffectManager.Show("land-hard", new Cue(new Vector2(place.X, place.Y)) { Scale = chip.size });
             Shake(chip);
         }
     }
@@ -57,7 +59,7 @@ internal static class Landing
     private static IChip? GetResting(IChip chip, int depth)
     {
         var cell = chip.slot;
-        for (int i = 0; i < depth && cell != null; i++)
+        for (int i = 1 - chip.size; i < depth && cell != null; i++)
         {
             cell = cell[Side.Bottom];
         }

@@ -1,6 +1,8 @@
+using Ostrel.Routines;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Pieces.Chips;
+using Velmora.Pieces.Effects;
 using Velmora.Pieces.Traits;
 
 namespace Velmora.Pieces.Toys;
@@ -10,6 +12,9 @@ public class IngredientChip : IChip, IDestroyable, IBusy
 {
     /// <summary>The move goes on until it is known whether the toy is collected.</summary>
     public bool isBusy => isActiveContent && !destroying && slot is { cage: null } cell && (IsOverHolder(cell) || cell.WillSink());
+
+    /// <summary>What is seen and heard when it is collected.</summary>
+    protected virtual int EffectRow => EffectRows.DuckCollected;
 
     /// <param name="reason">Why it is hit.</param>
     /// <param name="from">What hits it.</param>
@@ -21,6 +26,15 @@ public class IngredientChip : IChip, IDestroyable, IBusy
     {
         base.OnLand(velocity);
         OnRest();
+    }
+
+    public override void OnStartDestroying() => ShowBlow(EffectRow);
+
+    /// <summary>By now its goal has taken it.</summary>
+    public IEnumerator<Wait> Destroying()
+    {
+        LeapOff();
+        yield break;
     }
 
     protected override void OnRest()

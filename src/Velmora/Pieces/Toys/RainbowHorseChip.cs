@@ -7,5 +7,9 @@ namespace Velmora.Pieces.Toys;
 /// <summary>A rocking horse. No group can touch it, but the first blow sets it off.</summary>
 public sealed class RainbowHorseChip : IChip, IDestroyable
 {
-    public override void OnStartDestroying() => Burst(EffectRows.HorseLeaves);
+    public override void OnStartDestroying()
+    {
+        ShowBlow(EffectRows.HorseLeaves);
+        LeapOff();
+    }
 }

@@ -46,5 +46,9 @@ public sealed class RainbowSheep : IBlock, ILayered, IDestroyable, INeedToBeSetu
         ShowLayer(layerObjects, layer);
     }
 
-    public override void OnStartDestroying() => Burst(EffectRows.SheepLeaves);
+    public override void OnStartDestroying()
+    {
+        ShowBlow(EffectRows.SheepLeaves);
+        LeapOff();
+    }
 }
