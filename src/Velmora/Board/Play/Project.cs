@@ -16,6 +16,7 @@ public sealed class Project : StageletBehaviourAssistant<Project>
     /// <summary>Its end has begun a frame ago.</summary>
     public static Event<ISlotContent> onSlotContentDestroyed => Events.Value.Destroyed;
 
+    /// <summary>It has broken and left other pieces on the board.</summary>
     public static Event<ISlotContent> OnISlotContentDestroy => Events.Value.Destroy;
 
     /// <summary>The last piece that a goal needs has been collected.</summary>

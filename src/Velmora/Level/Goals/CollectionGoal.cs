@@ -2,6 +2,7 @@ using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
 using Velmora.Board.Play;
+using Velmora.Pieces.Blockers;
 using Velmora.Pieces.Traits;
 
 namespace Velmora.Level.Goals;
@@ -9,6 +10,9 @@ namespace Velmora.Level.Goals;
 /// <summary>Collect pieces of one kind: so many, or all that there are.</summary>
 public sealed class CollectionGoal : CountingGoal
 {
+    /// <summary>A broken pile of glasses brings so many at most.</summary>
+    private const int BubblesAPile = 9;
+
     private int whenFinish;
 
     /// <summary>The name of the template of the pieces that count.</summary>
@@ -22,6 +26,7 @@ public sealed class CollectionGoal : CountingGoal
         base.SetInfo(info, session);
         Project.onSlotContentPrepareToDestroy.AddListener(OnSlotContentPrepareToDestroy);
         Project.onSlotContentIncreate.AddListener(Control);
+        Project.OnISlotContentDestroy.AddListener(_ => Control());
     }
 
     public override bool IsComplete() => CountLeft() <= 0;
@@ -39,7 +44,10 @@ public sealed class CollectionGoal : CountingGoal
     }
 
     protected override int CountLeft() =>
-        toDestroyAllTargets ? ILiveContent.Count<ISlotContent>(piece => IsTarget(piece) && !piece.destroying) : count;
+        toDestroyAllTargets ? ILiveContent.Count<ISlotContent>(piece => IsTarget(piece) && !piece.destroying) + CountToCome() : count;
+
+    /// <summary>The bubbles in those piles of glasses that the level still wants to see broken.</summary>
+    private int CountToCome() => target == nameof(Bubble) ? BubblesAPile * SessionInfo.current.LevelGoalRemainCollectCount("GlassPileGoal") : 0;
 
     /// <summary>Pieces made from a template bear its name.</summary>
     private bool IsTarget(ISlotContent piece) => piece.Node.Name == target;

@@ -62,6 +62,8 @@ public static class EffectRows
     public const int HydrantGauge = 66;
     public const int HydrantRight = 67;
     public const int HydrantDrinks = 68;
+    public const int GlassPile = 69;
+    public const int BubbleLands = 70;
     public const int StoneCracked = 71;
     public const int StoneBroken = 72;
     public const int BearCollected = 73;
@@ -72,6 +74,7 @@ public static class EffectRows
     public const int GlassBroken = 82;
     public const int LockHit = 83;
     public const int LockOpened = 84;
+    public const int FishBlows = 85;
     public const int BalloonOfMany = 91;
     public const int LastCan = 101;
     public const int SodaCrate = 102;

@@ -1,0 +1,131 @@
+using System.Numerics;
+using Ostrel.Animation;
+using Ostrel.Drawing;
+using Ostrel.Effects;
+using Ostrel.Hosting;
+using Ostrel.Routines;
+using Ostrel.Scenes;
+using Velmora.Board.Cells;
+using Velmora.Board.Colours;
+using Velmora.Board.Contents;
+using Velmora.Board.Designs;
+using Velmora.Board.Play;
+using Velmora.ClientCore.Kit;
+using Velmora.Pieces.Effects;
+using Velmora.Pieces.Traits;
+
+namespace Velmora.Pieces.Blockers;
+
+/// <summary>
+/// An octopus in the place of a cell's piece. Whatever hits it, or is cleared beside it, makes it blow a bubble onto some free cell,
+/// until all those of its level have none left. It never goes.
+/// </summary>
+public sealed class BubbleFishTriggerChip : IBlock, IWitness
+{
+    /// <summary>How many bubbles a level has that doesn't ask for any.</summary>
+    private const int UsualBubbles = 10;
+
+    private const float BreathTime = .3f;
+    private const float FlightTime = 1.1f;
+
+    /// <summary>The direction for which it has been drawn.</summary>
+    private const int Drawn = 2;
+
+    /// <summary>Where bubbles leave it, and how high they rise over the middle of their way.</summary>
+    private static readonly Vector3 Mouth = new(.26f, .26f, 0);
+    private const float Rise = .9f;
+
+    /// <summary>Those to which its bubbles are on their way.</summary>
+    private readonly List<Slot> bubbleTarget = [];
+
+    private int blown;
+
+    public Sprite? bubble;
+
+    /// <summary>Its look when there are no more bubbles.</summary>
+    public Sprite? spent;
+
+    /// <summary>All that are on the board, with this one.</summary>
+    private static List<BubbleFishTriggerChip> Shoal => GetAll<BubbleFishTriggerChip>();
+
+    /// <summary>How many bubbles they have left together.</summary>
+    private static int bubbleCount =>
+        (SessionInfo.current.design.GetGoalInfo("BubbleGoal")?["count"].Int ?? UsualBubbles) - Shoal.Sum(static fish => fish.blown);
+
+    public override bool CanItContainChip() => false;
+
+    public override void Setup(Slot slot, SlotContent? content)
+    {
+        base.Setup(slot, content);
+        if (IconRenderer != null)
+        {
+            IconRenderer.IsFlippedX = Direction != Drawn;
+        }
+    }
+
+    public void OnContentDestroyed(ISlotContent content) => HitIfBeside(content);
+
+    public override int Hit(HitReason reason, ILiveContent? from, bool ancestor)
+    {
+        Play("LayerDown");
+        GenerateBubble();
+        return 1;
+    }
+
+    /// <summary>Some empty cells are never reached by any piece; a bubble would stay there for ever.</summary>
+    private static bool CanTake(Slot cell) => cell.block is null && cell.chip is not null
+        && !cell.CheckModifier(static modifier => modifier is Bubble)
+        && !Shoal.Exists(fish => fish.bubbleTarget.Contains(cell));
+
+    private void GenerateBubble()
+    {
+        if (bubbleCount > 0 && Slot.allActive.Values.Where(CanTake).GetRandom().Alive() is { } target)
+        {
+            blown++;
+            StartRoutine(ShootBubble(target));
+        }
+    }
+
+    private IEnumerator<Wait> ShootBubble(Slot target)
+    {
+        bubbleTarget.Add(target);
+        EffectManager.PlaySound(EffectRows.FishBlows);
+        yield return Wait.Seconds(BreathTime);
+
+        if (bubbleCount < 1)
+        {
+            Shoal.ForEach(static fish => fish.FishDie());
+        }
+
+        ShowFlight(target);
+        yield return Wait.Seconds(FlightTime);
+
+        bubbleTarget.Remove(target);
+        FieldAssistant.main.Add<Bubble>(target, ItemColor.Unknown);
+        EffectManager.Show(EffectRows.BubbleLands, new Cue(target.Node));
+    }
+
+    private void ShowFlight(Slot target)
+    {
+        if (EffectManager.main == null || bubble == null)
+        {
+            return;
+        }
+
+        var mouth = Direction != Drawn ? Mouth with { X = -Mouth.X } : Mouth;
+        var carried = Carried.Create(bubble, Transform.Position + mouth);
+        var end = target.Transform.Position;
+        var top = (carried.Transform.Position + end) / 2 + new Vector3(Dice.Range(-Rise, Rise), Rise, 0);
+        carried.Transform.LocalScale = new Vector3(.4f);
+        carried.Transform.ScaleTo(1, FlightTime / 2);
+        carried.Transform.FlyAlong([top, end], FlightTime, Eases.SineInOut).Then(carried.Node.Destroy);
+    }
+
+    private void FishDie()
+    {
+        if (IconRenderer != null)
+        {
+            IconRenderer.Sprite = spent;
+        }
+    }
+}
