@@ -2,6 +2,7 @@ using Autopilot;
 using Velmora.Board.Cells;
 using Velmora.Board.Colours;
 using Velmora.Board.Contents;
+using Velmora.Board.Designs;
 using Velmora.ClientCore.Kit;
 using Velmora.Pieces.Blockers;
 using Velmora.Pieces.Traits;
@@ -48,6 +49,23 @@ public class PieceMemoryTests
         }
 
         Assert.Equal(states, string.Join(' ', seen));
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_cube_without_a_list_has_a_colour_of_the_level(bool drawsByWeight)
+    {
+        using var game = new BoardGame(() =>
+        {
+            var design = Sketches.Make("? . . .|. . . .|. . . .|. . . .");
+            var cube = design.slots.SelectMany(static slot => slot.content).Single(static piece => piece.name == "DiscolorElement");
+            var course = cube["ActiveRandomDiscolor"].discolorExtension;
+            course.activeDiscolorRandom = drawsByWeight;
+            course.discolorElementOfGroup = new GeneratorGroup { keys = [.. ItemColorUtils.physiscalColors], values = [0, 0, 0, 0, 0, 1] };
+            return design;
+        });
+        var cube = (DiscolorElement)Slot.all[new int2(0, 3)].chip!;
+        Assert.NotNull(cube.IconRenderer!.Sprite);
+        Assert.True(drawsByWeight ? cube.color == ItemColor.Orange : cube.color.IsPhysicalColor());
     }
 
     private static void Make(char move)

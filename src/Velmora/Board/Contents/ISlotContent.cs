@@ -171,9 +171,6 @@ public abstract partial class ISlotContent : ILiveContent
     /// <summary>The middle of that picture.</summary>
     public virtual Vector3 CollectedPlace => middle;
 
-    /// <summary>The picture's name that stands for it among the goals.</summary>
-    public virtual string GetGoalIconName(string goalIconName) => goalIconName;
-
     public virtual void OnPress() => Play("Press");
 
     public virtual void OnUnpress() => Play("Unpress");

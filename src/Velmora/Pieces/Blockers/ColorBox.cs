@@ -35,9 +35,9 @@ public sealed class ColorBox : IBlock, ILayered, IColored, IDestroyable, INeedTo
 
     public void OnContentDestroyed(ISlotContent content)
     {
-        if (IsClearedBeside(content) && HasOwnColour(content))
+        if (HasOwnColour(content))
         {
-            HitCell(content);
+            HitIfBeside(content);
         }
     }
 

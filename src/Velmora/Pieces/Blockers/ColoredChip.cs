@@ -22,9 +22,9 @@ public abstract class ColoredChip(int endRow) : IChip, IColored, IDestroyable, I
 
     public void OnContentDestroyed(ISlotContent content)
     {
-        if (IsClearedBeside(content) && HasOwnColour(content))
+        if (HasOwnColour(content))
         {
-            HitCell(content);
+            HitIfBeside(content);
         }
     }
 

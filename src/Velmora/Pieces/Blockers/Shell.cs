@@ -21,7 +21,7 @@ public sealed class Shell : IChip, IDestroyable, INeedToBeSetup, ISetRandomEleme
     /// <summary>Opened in this move: the rest of the group that did it can't hurt it.</summary>
     private bool newOpen;
 
-    /// <summary>Opened by a jet, which may come after a booster, too: it outlasts the present move in any case.</summary>
+    /// <summary>Opened by a jet: the next move can take it, even if a booster has set off the jet between two moves.</summary>
     private bool IsHydrantAttack;
 
     /// <summary>Open and closed.</summary>
@@ -74,7 +74,7 @@ public sealed class Shell : IChip, IDestroyable, INeedToBeSetup, ISetRandomEleme
 
     public void Rearm()
     {
-        if (!newOpen && !IsHydrantAttack)
+        if (!newOpen && !IsHydrantAttack && slot is { cage: null })
         {
             SetOpen(false);
         }
