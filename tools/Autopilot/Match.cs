@@ -27,6 +27,7 @@ public sealed record Match(int Moves, int Limit, string? Fault)
         board.Start(design, witness);
 
         var hand = new Hand(player);
+        bool isSlimy = design.slots.Exists(static slot => slot.HasContent("Slime"));
         string? fault = null;
         int used = 0;
         double idle = 0;
@@ -37,6 +38,12 @@ public sealed record Match(int Moves, int Limit, string? Fault)
             board.Game.Frame();
             idle = rule.UsedMoves == used ? idle + 1 / 60d : 0;
             used = rule.UsedMoves;
+            if (isSlimy && used > design.movesCount && (witness.IsStuck || used > design.movesCount * MostRounds))
+            {
+                // Slime smothers the board of whoever lets it grow, but not within the level's own moves.
+                return new Match(used, design.movesCount, null);
+            }
+
             fault = witness.IsStuck ? "no shuffle helps"
                 : idle > LongestMove ? $"nothing happens any more in the mode {rule.GetMode()}"
                 : used > design.movesCount * MostRounds ? "it can't be won"

@@ -4,6 +4,7 @@ using Velmora.Board.Colours;
 using Velmora.Board.Contents;
 using Velmora.Board.Play;
 using Velmora.ClientCore.Kit;
+using Velmora.Economy.Wallet;
 using Velmora.Level.Goals;
 using Velmora.Pieces.Blockers;
 
@@ -36,7 +37,8 @@ public class SlimeTests
         game.Start(Sketches.Make("r r . .|. . . .|. p . .|U s U .", "purple 5"));
         BoardGame.Rule.Tap(Slot.all[new int2(0, 3)]);
         game.Settle();
-        Assert.IsType<Slime>(Slot.all[int2.one].block);
+        var grown = Assert.IsType<Slime>(Slot.all[int2.one].block);
+        Assert.Equal("Slime", StoreManager.Instance.GetMatchElementById(grown.elementId)?.prefabName);
         Assert.Equal(5, SessionInfo.current.goals.OfType<ColorCollectionGoal>().Single().GetRemaining(ItemColor.Purple));
     }
 }

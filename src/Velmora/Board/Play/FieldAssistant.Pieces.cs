@@ -5,6 +5,7 @@ using Velmora.Board.Colours;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
 using Velmora.ClientCore.Kit;
+using Velmora.Economy.Wallet;
 using Velmora.Level.Rules;
 using Velmora.Pieces.Chips;
 using Velmora.Pieces.Traits;
@@ -61,7 +62,7 @@ public sealed partial class FieldAssistant
         var content = Content.Emit(reference, slot.Node);
         try
         {
-            content.setContentInfo(reference.elementId);
+            content.setContentInfo(StoreManager.Instance.GetMatchElementByPrefab(content.Node.Name)?.id ?? 0);
             ISlotContent.Repaint(content, color);
             Place(content, slot, positionOffset);
             if (content is INeedToBeSetup needy && (content is not SimpleChip || color.IsUnknown()))

@@ -12,4 +12,8 @@ public sealed class StoreManager : CommonSingleton<StoreManager>
     public TableGame? getLastGameConfig() => TableManager.Instance.GetTable<TableGame>().LastOrDefault();
 
     public TableMatchElement? GetMatchElementById(int id) => TableManager.Instance.GetTableByID<TableMatchElement>(id);
+
+    /// <summary>The first element whose pieces are made from that template.</summary>
+    public TableMatchElement? GetMatchElementByPrefab(string prefabName) =>
+        TableManager.Instance.GetTable<TableMatchElement>().FirstOrDefault(element => element.prefabName == prefabName);
 }

@@ -1,12 +1,15 @@
 using Ostrel.Hosting;
+using Ostrel.Routines;
+using Velmora.Board.Cells;
 using Velmora.Board.Contents;
+using Velmora.Board.Designs;
 using Velmora.Pieces.Effects;
 using Velmora.Pieces.Traits;
 
 namespace Velmora.Pieces.Blockers;
 
 /// <summary>Slime in place of a tile. The first clear beside it, or blow, takes it away; else it grows (<see cref="Reactions.SlimeReaction"/>).</summary>
-public sealed class Slime : IBlock, IDestroyable, IWitness
+public sealed class Slime : IBlock, IDestroyable, INeedToBeSetup, IWitness
 {
     private static readonly Slot<bool> Crushed = new();
 
@@ -26,6 +29,11 @@ public sealed class Slime : IBlock, IDestroyable, IWitness
         crushed = false;
     }
 
+    public void OnSetupByContentInfo(Slot slot, SlotContent info) => Breathe(slot.x * .37f % 1 + slot.y * .59f % 1);
+
+    /// <summary>Another one comes out of it.</summary>
+    public void Bulge() => StartRoutine(BulgeAndBreathe());
+
     public void OnContentDestroyed(ISlotContent content) => HitIfBeside(content);
 
     public override int Hit(HitReason reason, ILiveContent? from, bool ancestor)
@@ -35,4 +43,12 @@ public sealed class Slime : IBlock, IDestroyable, IWitness
     }
 
     public override void OnStartDestroying() => Burst(EffectRows.Slime);
+
+    private IEnumerator<Wait> BulgeAndBreathe()
+    {
+        yield return animator!.PlayAndWait("Bulge");
+        Breathe(0);
+    }
+
+    private void Breathe(float delay) => animator!.Play("Breathe", 1, delay);
 }

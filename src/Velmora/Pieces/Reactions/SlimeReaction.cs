@@ -56,7 +56,8 @@ public sealed class SlimeReaction : Reaction
         cell.chip?.Kill();
         if (FieldAssistant.main.Add<Slime>(cell, ItemColor.Unknown) is { } slime)
         {
-            source.animator?.Play("Grow");
+            source.Bulge();
+            slime.Bulge();
             var place = slime.Transform;
             place.Position = (source.Transform.Position + place.Position) / 2;
             place.LocalScale = new System.Numerics.Vector3(FirstSize);
