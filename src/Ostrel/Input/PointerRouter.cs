@@ -2,14 +2,19 @@ using System.Numerics;
 using Ostrel.Drawing;
 using Ostrel.Hosting;
 using Ostrel.Scenes;
+using Ostrel.Timing;
 
 namespace Ostrel.Input;
 
 /// <summary>Leads the mouse to the UI element below it, once a frame before all others.</summary>
 internal sealed class PointerRouter : IFrameModule
 {
-    /// <summary>How far the pointer may stray, in canvas units, before a press becomes a drag.</summary>
+    /// <summary>How far the pointer may stray, in world units, before a press becomes a drag.</summary>
     private const float DragThreshold = .12f;
+
+    /// <summary>A press so many seconds after the last one, and no farther from it, may be the second one of a double click.</summary>
+    private const double DoubleClickTime = .35;
+    private const float DoubleClickReach = .4f;
 
     private static readonly Slot<PointerRouter> Slot = new(() =>
     {
@@ -22,6 +27,8 @@ internal sealed class PointerRouter : IFrameModule
     private IPressHandler? _pressed;
     private IDragHandler? _dragged;
     private IDragHandler? _mayDrag;
+    private IPressHandler? _lastPressed;
+    private double _lastTime = double.NegativeInfinity;
     private Vector3 _start;
     private Vector3 _last;
 
@@ -120,17 +127,26 @@ internal sealed class PointerRouter : IFrameModule
 
     private void Press(Scenode? target, PointerInfo pointer)
     {
-        _start = pointer.World;
-        if (target == null)
+        var pressed = FindHandler<IPressHandler>(target);
+        if (!ReferenceEquals(pressed, _lastPressed) && IsDoubleClick(pointer))
         {
+            IsTaken = true;
             return;
         }
 
-        IsTaken = true;
-        _mayDrag = FindHandler<IDragHandler>(target);
-        _pressed = FindHandler<IPressHandler>(target);
-        _pressed?.OnPress(pointer);
+        (_start, _lastPressed, _lastTime) = (pointer.World, pressed, Clock.UnscaledNow);
+        if (target != null)
+        {
+            IsTaken = true;
+            _mayDrag = FindHandler<IDragHandler>(target);
+            _pressed = pressed;
+            pressed?.OnPress(pointer);
+        }
     }
+
+    /// <summary>The second press of a double click is meant for what got the first, not for what has come or gone in between.</summary>
+    private bool IsDoubleClick(PointerInfo pointer) =>
+        Clock.UnscaledNow - _lastTime < DoubleClickTime && Vector3.Distance(_start, pointer.World) < DoubleClickReach;
 
     private void Move(PointerInfo pointer)
     {

@@ -59,19 +59,32 @@ public sealed class DialogTests : IDisposable
         Assert.Empty(game.Game.Host.Errors);
     }
 
-    /// <summary>A player who clicks twice, or hits keys while things move, must not answer what has not been read.</summary>
+    /// <summary>The second click of a double click is no answer to what has just come. One aimed at it is, also while it still springs open.</summary>
     [Fact]
-    public void HastyClicksAnswerOnlyOnce()
+    public void ADoubleClickAnswersOneQuestionOnly()
     {
-        var dialog = Ask(new() { okListener = () => answers.Add("first") }, waits: false);
-        var button = dialog.Find("btn_connect/OkBtn");
-        game.Click(button);
-        Assert.Empty(answers);
-
-        game.Game.Run(.3);
-        game.Click(button);
-        game.Click(button);
+        var first = Ask(new()
+        {
+            okListener = () =>
+            {
+                answers.Add("first");
+                PopWindowBuilder.Pop(PopName.GameLoadRetryPanel, new CommonPanelData { okListener = () => answers.Add("?"), cancelListener = () => answers.Add("cross") });
+            },
+        });
+        game.Click(first.Find("btn_connect/OkBtn"));
+        var second = UiRoot.Instance.mRoot.Find(nameof(PopName.GameLoadRetryPanel));
+        game.Click(second.Find("btn_connect/OkBtn"));
+        game.Click(second.Find("btn_connect/OkBtn"));
         Assert.Equal(["first"], answers);
+        game.Click(second.Find("BaseBoard/CloseButton"));
+        Assert.Equal(["first", "cross"], answers);
+    }
+
+    [Fact]
+    public void HastyKeysAnswerWhatIsOpen()
+    {
+        Ask(new() { okListener = () => answers.Add("first") });
+        game.Press(Key.Escape);
 
         // Opened anew while the old one still fades.
         Ask(new() { okListener = () => answers.Add("second") }, waits: false);
@@ -82,7 +95,7 @@ public sealed class DialogTests : IDisposable
         game.Press(Key.Escape);
         game.Game.Run(.3);
         Assert.Equal("", WindowGame.Shown);
-        Assert.Single(answers);
+        Assert.Empty(answers);
     }
 
     [Fact]

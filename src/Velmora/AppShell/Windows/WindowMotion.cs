@@ -4,23 +4,15 @@ using Ostrel.UI;
 
 namespace Velmora.AppShell.Windows;
 
-/// <summary>
-/// Lets a window come and go. It answers to the pointer only while it stands: so the second click of a double click hits
-/// neither what has just appeared nor what lies behind.
-/// </summary>
+/// <summary>Lets a window come and go. It answers as soon as it is seen, and no more once it closes.</summary>
 internal sealed class WindowMotion : IDisposable
 {
-    private const float OpeningTime = .28f;
-
-    private readonly Scenode window;
     private readonly PanelMotion panel;
     private readonly Veil? veil;
     private readonly UiGroup group;
-    private Tween? opening;
 
     private WindowMotion(Scenode window, PanelMotion panel)
     {
-        this.window = window;
         this.panel = panel;
         veil = panel.VeilOpacity > 0 ? UiRoot.Instance.Veils.Add(window, panel.VeilOpacity) : null;
         group = window.GetOrAdd<UiGroup>();
@@ -42,17 +34,12 @@ internal sealed class WindowMotion : IDisposable
     public void Open()
     {
         veil?.Open();
-        if (panel.Open() != null)
-        {
-            group.IsInteractable = false;
-            opening = Tweens.Start(window, "opening", OpeningTime, static _ => { }).Then(() => group.IsInteractable = true);
-        }
+        panel.Open();
     }
 
     /// <param name="leave">Called when nothing of it is seen any more.</param>
     public void Close(Action leave)
     {
-        opening?.Stop();
         group.IsInteractable = false;
         veil?.Close();
         panel.Close(leave);

@@ -7,7 +7,7 @@ using Velmora.Net.Bundles;
 
 namespace Velmora.Level.Display;
 
-/// <summary>The pause of a level, with the switches for music and sounds.</summary>
+/// <summary>The pause of a level, with the switches for music and sounds, and the way out.</summary>
 public sealed class GameSettingViewPanelController : PopWindow
 {
     private const string Pictures = "Match3Submodule/Export/Texture/public/ui_ingame_btn_";
@@ -24,6 +24,11 @@ public sealed class GameSettingViewPanelController : PopWindow
         {
             music.SoundClose = !isOn;
             music.SetSoundEnable(isOn);
+        });
+        Node.Get<Button>("ButtonLayout/HomeButton").Clicked.Add(() =>
+        {
+            PopWindowBuilder.showQuitMatch();
+            CloseButtonClick();
         });
         Node.Get<Button>("ContinueButton").Clicked.Add(CloseButtonClick);
     }

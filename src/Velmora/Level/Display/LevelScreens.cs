@@ -77,7 +77,7 @@ internal sealed class LevelScreens(LevelStart display) : LevelShow
         Ask("&key.UI_MATCH_RESULT_Complete", $"+{LevelHelper.Instance.LevelClearReward} {coins}", "&key.UI_MATCH_RESULT_BUTTON_Continue");
     }
 
-    public override void ShowRetry() => Ask("&key.UI_MATCH_RESULT_FAIL_Title", "&key.UI_MATCH_ENTRY_Level_Failed", "&key.UI_MATCH_ENTRY_BUTTON_Retry");
+    public override void ShowRetry() => Ask(display.levelTop.Title, "&key.UI_MATCH_ENTRY_Level_Failed", "&key.UI_MATCH_ENTRY_BUTTON_Retry");
 
     public override void ShowRestart() => ShowRetry();
 

@@ -32,6 +32,9 @@ public sealed class LevelTop : StageletBehaviour, IUiElement
     /// <summary>Where the coins of the bonus fly.</summary>
     public Scenode bonusTarget { get; private set; } = null!;
 
+    /// <summary>Which level it is, as the player reads it.</summary>
+    public string Title => levelText.Text;
+
     /// <summary>Shows the current session, from now on also what changes in it.</summary>
     public void Init()
     {
@@ -66,6 +69,9 @@ public sealed class LevelTop : StageletBehaviour, IUiElement
 
         ClearGoals();
     }
+
+    /// <summary>There is only one dog: while he sits on a window, he is missing here.</summary>
+    public void ShowDog(bool isShown) => Node.Find("bg/DogCanvas").GetOrAdd<UiGroup>().Opacity = isShown ? 1 : 0;
 
     public void ClearGoals() => goalContainer.DestroyChildren();
 

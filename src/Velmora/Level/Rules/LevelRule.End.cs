@@ -86,8 +86,9 @@ public abstract partial class LevelRule
         });
     }
 
-    /// <summary>The player has declined to play on.</summary>
-    private void GiveUp()
+    /// <summary>The level is lost: the player has declined to play on, or left it. The life that it has cost doesn't come back.</summary>
+    /// <param name="result">How it is reported.</param>
+    public void GiveUp(string result)
     {
         var streak = WinStreekMgr.Instance;
         if (streak.IsWinStreekActived() && streak.lastStreakLevel > 0)
@@ -97,7 +98,7 @@ public abstract partial class LevelRule
         }
 
         biEventMatch.MatchLevel.PlayerMove = (uint)UsedMoves;
-        biEventMatch.End("FAIL");
+        biEventMatch.End(result);
         LevelShow.current.ShowRetry();
     }
 }

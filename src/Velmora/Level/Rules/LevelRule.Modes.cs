@@ -176,7 +176,7 @@ public abstract partial class LevelRule
         session.selectMoveBoosterResult = SelectMoveBooster.Wait;
         if (answer == SelectMoveBooster.UnUse)
         {
-            GiveUp();
+            GiveUp("FAIL");
             yield break;
         }
 

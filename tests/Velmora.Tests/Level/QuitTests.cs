@@ -1,0 +1,69 @@
+using Ostrel.Hosting;
+using Velmora.AppShell.Positions;
+using Velmora.AppShell.Windows;
+using Velmora.Board.Play;
+using Velmora.Economy.Wallet;
+using Velmora.Events.MedalPass;
+using Velmora.Events.WinStreak;
+using Velmora.Tests.AppShell;
+using Velmora.Tests.Board;
+
+namespace Velmora.Tests.Level;
+
+public class QuitTests
+{
+    /// <summary>The back key asks, the key again or the green button goes on, and only "Leave" costs what the question names.</summary>
+    [Theory]
+    [InlineData(0, false, nameof(PopName.GameQuitPanel), "")]
+    [InlineData(2, false, nameof(PopName.GameNewQuitPanel), "LifeItem WinSteakItem2")]
+    [InlineData(0, true, nameof(PopName.GameNewQuitPanel), "LifeItem OnePassItem")]
+    [InlineData(3, true, nameof(PopName.GameNewQuitPanel), "LifeItem WinSteakItem3 OnePassItem")]
+    public void ALevelIsOnlyLeftOnPurpose(int streak, bool hasPass, string question, string losses)
+    {
+        using var level = new LevelGame(() =>
+        {
+            MUserInfoManager.Instance.AddEnergy(5, TessalyPos.CompleteLevelGotEnergy);
+            WinStreekMgr.Instance.m_WinStreekInfo.IsWinStreekActived = streak > 0;
+            WinStreekMgr.Instance.m_WinStreekInfo.WinStreekLevel = streak;
+            OneTimePassMgr.Instance.m_OneTimePassInfo.IsOneTimePassActived = hasPass;
+            return Designs.Draw("RRGB GBGB BGBG GBGB");
+        });
+        var session = SessionInfo.current.rule;
+        int lives = MUserInfoManager.Instance.GetEnergys();
+        foreach (string way in (string[])["key", "StayButton/GreenImage", "BaseBoard/CloseButton"])
+        {
+            Press(level);
+            Assert.Equal(question, WindowGame.Shown);
+            if (way == "key")
+            {
+                Press(level);
+            }
+            else
+            {
+                level.Answer(Enum.Parse<PopName>(question), way);
+            }
+
+            level.Game.Run(.4);
+            Assert.Equal("", WindowGame.Shown);
+        }
+
+        Press(level);
+        var items = UiRoot.Instance.mRoot.Find(question + "/BaseBoard").TryFind("ItemContainer");
+        Assert.Equal(losses, items == null ? "" : string.Join(' ', items.Children.Select(item => item.Name)));
+        level.Answer(Enum.Parse<PopName>(question), "QuitButton/GreenImage");
+        level.Game.Run(.4);
+        Assert.Equal(0, WinStreekMgr.Instance.CurrentWinStreekLevel());
+        Assert.Equal(lives, MUserInfoManager.Instance.GetEnergys());
+        level.Answer(PopName.CommonDialogPanel, "btn_connect/OkBtn");
+        level.WaitForMove();
+        Assert.NotSame(session, SessionInfo.current.rule);
+        Assert.Equal(lives - 1, MUserInfoManager.Instance.GetEnergys());
+        Assert.Empty(level.Game.Host.Errors);
+    }
+
+    private static void Press(LevelGame level)
+    {
+        level.Game.Host.Window.Press(Key.Escape);
+        level.Game.Run(.5);
+    }
+}
