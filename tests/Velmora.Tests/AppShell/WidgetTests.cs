@@ -1,0 +1,143 @@
+using System.Numerics;
+using Ostrel.Drawing;
+using Ostrel.Input;
+using Ostrel.Scenes;
+using Ostrel.UI;
+using Velmora.AppShell.Widgets;
+using Velmora.AppShell.Windows;
+
+namespace Velmora.Tests.AppShell;
+
+public sealed class WidgetTests : IDisposable
+{
+    private readonly WindowGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    /// <summary>The word after "@" is clicked, wherever the line ends have put it.</summary>
+    [Theory]
+    [InlineData("Read <a href=https://velmora.example/rules>@these</a> rules.", "https://velmora.example/rules")]
+    [InlineData("Read the <a href=https://velmora.example/rules>rules of the game and all that @belongs</a> to it.", "https://velmora.example/rules")]
+    [InlineData("Win <quad name=coin size=48 width=1 /> on <a href=http://velmora.example/>our</a> or <a href=https://velmora.example/2>@their</a> page.", "https://velmora.example/2")]
+    [InlineData("Read <a href=https://velmora.example/rules>these</a> and @nothing else.", "")]
+    [InlineData("A letter with <a href=file:///bin/sh>@surprises</a>", "")]
+    public void AClickOnALinkOpensItsPageAndNothingElse(string text, string opened)
+    {
+        var label = Add<Label>(new Vector2(300, 400));
+        (label.Wraps, label.Text) = (true, text.Replace("@", ""));
+        label.Node.Add<LinkImageText>();
+        game.Game.Frame();
+
+        string word = text[(text.IndexOf('@') + 1)..].Split(' ', '<')[0];
+        var areas = new List<Area>();
+        int start = label.Text.IndexOf(word, StringComparison.Ordinal);
+        label.Layout.AddAreas(start, start + word.Length, areas);
+        var corner = new Vector2(label.Rect.Rect.Corner.X, label.Rect.Rect.End.Y);
+        Click(label.Transform.ToWorld(new Vector3(corner + areas[0].Centre, 0)));
+        Assert.Equal(opened, string.Join(' ', game.Game.Host.Window.OpenedAddresses));
+    }
+
+    [Theory]
+    [InlineData(ConnectionType.Thread, false, 5)]
+    [InlineData(ConnectionType.Thread, true, 6)]
+    [InlineData(ConnectionType.Chain, false, 5)]
+    [InlineData(ConnectionType.Chain, true, 6)]
+    [InlineData(ConnectionType.Brick, false, 3)]
+    public void ALineIsEquallyThickEverywhere(ConnectionType type, bool loops, int pieces)
+    {
+        const float thickness = 20;
+        var line = Add<Line>(default);
+        var eye = line.Node.Add<Eye>();
+        (line.type, line.loop, line.thickness, line.smooth) = (type, loops, thickness, 1);
+        foreach (var point in (Vector2[])[new(0, 0), new(100, 0), new(200, 0), new(300, 80), new(300, 200), new(0, 200)])
+        {
+            line.AddPoint(point);
+        }
+
+        Painter.DrawFrame();
+        Assert.Equal(pieces, eye.Seen.Length / 4);
+        for (int i = 0; i < eye.Seen.Length; i += 4)
+        {
+            // From one long edge to the other.
+            var (a, b, edge) = (eye.Seen[i], eye.Seen[i + 1], Vector2.Normalize(eye.Seen[i + 3] - eye.Seen[i]));
+            float width = MathF.Abs((b.X - a.X) * edge.Y - (b.Y - a.Y) * edge.X) * UiCanvas.UnitsAWorldUnit;
+            Assert.Equal(thickness, width, .1f);
+        }
+
+        // Points that don't lead anywhere draw nothing.
+        line.Clear();
+        line.AddPoint(Vector2.One);
+        line.AddPoint(Vector2.One);
+        Painter.DrawFrame();
+        Assert.Empty(eye.Seen);
+    }
+
+    [Fact]
+    public void WhatIsFarAwayIsNotDrawn()
+    {
+        var far = Add<UIRenderVisible>(new Vector2(200));
+        far.firstChild = new Scenode("Picture", far.Node);
+        foreach (var (place, isSeen) in ((float, bool)[])[(0, true), (470, true), (480, false), (-1000, false), (-400, true)])
+        {
+            far.Rect.AnchoredPosition = new Vector2(place, 0);
+            game.Game.Frame();
+            Assert.Equal(isSeen, far.firstChild.IsActive);
+        }
+
+        far.Rect.AnchoredPosition = new Vector2(900, 0);
+        far.ForceActive();
+        game.Game.Run(4.9);
+        Assert.True(far.firstChild.IsActive);
+        game.Game.Run(.2);
+        Assert.False(far.firstChild.IsActive);
+    }
+
+    [Theory]
+    [InlineData(4, 8)]
+    [InlineData(8, 4)]
+    [InlineData(1, 3)]
+    [InlineData(5, 1)]
+    public void ScaledPicturesKeepTheirCorners(int size, int newSize)
+    {
+        byte[] pixels = [.. Enumerable.Range(0, size * size * 4).Select(i => (byte)(i * 7))];
+        var picture = new Page(size, size, pixels);
+        foreach (var scaled in (Page[])[TextureScale.Point(picture, newSize, newSize), TextureScale.Bilinear(picture, newSize, newSize)])
+        {
+            Assert.Equal((newSize, newSize, newSize * newSize * 4), (scaled.Width, scaled.Height, scaled.Pixels.Length));
+            Assert.Equal(pixels[..4], scaled.Pixels[..4]);
+        }
+    }
+
+    private static T Add<T>(Vector2 size)
+        where T : StageletBehaviour, new()
+    {
+        var widget = new Scenode("Widget", UiRoot.Instance.mRoot).Add<T>();
+        widget.Rect.Size = size;
+        return widget;
+    }
+
+    private void Click(Vector3 world)
+    {
+        var window = game.Game.Host.Window;
+        window.Pointer = UiView.ToScreen(world);
+        window.IsPointerDown = true;
+        game.Game.Frame();
+        window.IsPointerDown = false;
+        game.Game.Frame();
+    }
+
+    /// <summary>Keeps what the graphic beside it has drawn last.</summary>
+    public sealed class Eye : StageletBehaviour, IUiElement, IMeshEffect
+    {
+        public Vector2[] Seen { get; private set; } = [];
+
+        public void ModifyMesh(Span<Vertex> vertices)
+        {
+            Seen = new Vector2[vertices.Length];
+            for (int i = 0; i < vertices.Length; i++)
+            {
+                Seen[i] = vertices[i].Position;
+            }
+        }
+    }
+}
