@@ -7,6 +7,13 @@ public class TessalyAdBase
 {
     public virtual bool Init() => false;
 
+    /// <summary>Takes new settings from the server.</summary>
+    /// <param name="name">Which ones, such as "ad/reward_video".</param>
+    /// <param name="json">What holds from now on.</param>
+    public virtual void UpdateConfig(string name, string json)
+    {
+    }
+
     public virtual void RefreshRewardTimeFlag()
     {
     }

@@ -10,7 +10,7 @@ namespace Velmora.AppShell.Services;
 /// The one place through which the game reaches its services. Until a service is installed its base stands in and
 /// does nothing, so that callers need not ask.
 /// </summary>
-public sealed class TessalyCommon
+public sealed partial class TessalyCommon
 {
     private static readonly Slot<TessalyCommon> Only = new(static () => new TessalyCommon());
 

@@ -39,6 +39,7 @@ public static class VelmoraGame
         var music = new TessalyMusic();
         TessalyCommon.Instance.SetInstances(music);
         TessalyCommon.Instance.SetInstances(new TessalyUI());
+        TessalyCommon.Instance.SetInstances(new TessalyUtils());
         music.ReadSwitches();
     }
 }

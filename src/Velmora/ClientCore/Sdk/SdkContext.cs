@@ -27,6 +27,9 @@ public sealed class SdkContext
     /// <summary>By which the attribution service knows this installation; empty without one.</summary>
     public Func<string> TrackerId { get; set; } = static () => "";
 
+    /// <summary>What the store asks for a product, in the player's currency; empty without a store.</summary>
+    public Func<string, string> StorePrice { get; set; } = static _ => "";
+
     public IGameServer Server { get; set; } = new NoGameServer();
 
     /// <summary>Where the released content lies.</summary>

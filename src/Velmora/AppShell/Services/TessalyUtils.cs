@@ -1,0 +1,36 @@
+using Velmora.AppShell.Leaving;
+using Velmora.ClientCore.Sdk;
+using Velmora.Net.Settings;
+
+namespace Velmora.AppShell.Services;
+
+/// <summary>Leads to the game's pages on other platforms.</summary>
+public sealed class TessalyUtils : TessalyUtilsBase
+{
+    private static CommunityPages Pages => CommunityPages.Instance;
+
+    public override void OpenFacebookFanpage()
+    {
+        if (VornixNativeBridge.IsFacebookInstalled())
+        {
+            GamePauseManager.Instance.GameLeadPause();
+            VornixNativeBridge.OpenFacebookAndroid(Pages.Facebook, Pages.FacebookId);
+        }
+        else
+        {
+            WebPage.Open(Pages.Facebook);
+        }
+    }
+
+    public override void OpenInstagramFanpage()
+    {
+        GamePauseManager.Instance.GameLeadPause();
+        VornixNativeBridge.OpenInstagramAndroid(Pages.InstagramName, Pages.InstagramId);
+    }
+
+    public override void OpenTwitterFanpage()
+    {
+        GamePauseManager.Instance.GameLeadPause();
+        VornixNativeBridge.OpenTwitterAndroid(Pages.TwitterName, Pages.TwitterId);
+    }
+}
