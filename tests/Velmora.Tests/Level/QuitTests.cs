@@ -1,3 +1,4 @@
+using Autopilot;
 using Ostrel.Hosting;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Windows;
