@@ -23,6 +23,9 @@ public readonly record struct Cue(Vector2 At, Look? Look = null)
     /// <summary>Seconds to wait. Until then a picture of the piece stands in for the piece.</summary>
     public float Delay { get; init; }
 
+    /// <summary>The piece lay over another one, and so does its picture.</summary>
+    public bool IsCover { get; init; }
+
     /// <summary>Where beams end.</summary>
     public Vector2? Target { get; init; }
 }

@@ -9,11 +9,12 @@ internal sealed class ParticleMaker(ParticlePool particles, Random random)
     private const float Radian = MathF.PI / 180;
 
     private static readonly Emitter StandIn = new() { Layer = EffectLayers.Back, Grow = Curve.Parse("1>1.1:in") };
+    private static readonly Emitter CoverStandIn = new() { Layer = EffectLayers.Middle, Grow = StandIn.Grow };
 
     /// <summary>Shows a piece that is gone already until its effect begins.</summary>
     public void AddStandIn(Sprite piece, in Cue cue) => particles.Add(new Particle
     {
-        Emitter = StandIn,
+        Emitter = cue.IsCover ? CoverStandIn : StandIn,
         Picture = piece,
         Position = cue.At,
         FirstColour = Vector3.One,

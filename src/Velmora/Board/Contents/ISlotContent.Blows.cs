@@ -49,12 +49,16 @@ public abstract partial class ISlotContent
     protected void HitCell(ISlotContent cause) => slot?.HitAndScore(HitReason.Unknown, null, cause.blowDelay);
 
     /// <summary>Shows and plays a row of the table of effects and sounds where it stands, in its own colours, as soon as the blow is seen.</summary>
-    protected void ShowBlow(int row) => EffectManager.ShowAndPlay(row, GetCue());
+    protected void ShowBlow(int row)
+    {
+        var cue = GetCue();
+        EffectManager.ShowAndPlay(row, cue with { Look = cue.Look?.WithoutPiece });
+    }
 
     /// <summary>The same, and it is no longer seen itself.</summary>
     protected void Burst(int row)
     {
-        ShowBlow(row);
+        EffectManager.ShowAndPlay(row, GetCue());
         Vanish();
     }
 
@@ -94,6 +98,11 @@ public abstract partial class ISlotContent
     private Cue GetCue()
     {
         var place = middle;
-        return new Cue(new Vector2(place.X, place.Y), EffectManager.GetLook(this)) { Delay = blowDelay, Scale = size };
+        return new Cue(new Vector2(place.X, place.Y), EffectManager.GetLook(this))
+        {
+            Delay = blowDelay,
+            Scale = size,
+            IsCover = slot?.chip is { } covered && !ReferenceEquals(covered, this),
+        };
     }
 }

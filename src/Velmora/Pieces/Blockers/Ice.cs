@@ -33,7 +33,7 @@ public sealed class Ice : IBlock, IDestroyable, INeedToBeSetup, IWitness
     public override void OnStartDestroying()
     {
         Show();
-        ShowBlow(EffectRows.Ice);
+        Burst(EffectRows.Ice);
         SetFree();
     }
 
