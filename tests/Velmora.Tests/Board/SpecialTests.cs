@@ -47,4 +47,14 @@ public class SpecialTests
             : hit.Contains(new int2(column, rows.Length - 1 - i)) ? 'x' : '.')))));
         Assert.Equal(1, BoardGame.Rule.UsedMoves);
     }
+
+    /// <summary>The rule looks for dead boards every 90 frames; the empty one must not be taken for one, whenever the tap comes.</summary>
+    [Fact]
+    public void A_blow_that_empties_the_board_can_win_the_level() => Parallel.For(0, 90, static frame =>
+    {
+        using var game = new BoardGame(() => Sketches.Make("Wr9 Wr9 Wr9 Wr9|g Cr Cb g|Wr9 Wr9 Wr9 Wr9|Wr9 Wr9 Wr9 Wr9", "green 1"));
+        game.Game.Run(frame / 60d);
+        BoardGame.Rule.Tap(Slot.all[new int2(1, 2)]);
+        game.Game.RunUntil(static () => BoardGame.Rule.targetIsReached, atMost: 10);
+    });
 }

@@ -50,7 +50,7 @@ public abstract partial class LevelRule
             if (Clock.UnscaledNow - lastCheck > TimeToCheck)
             {
                 lastCheck = Clock.UnscaledNow;
-                if (!matching && !IsThereAnySolutions())
+                if (!matching && GetMode() == PlayingMode.Wait && !IsThereAnySolutions())
                 {
                     next = PlayingMode.Shuffle;
                     yield break;
