@@ -92,12 +92,12 @@ public sealed class Tween : IWaitCondition
 
         if (_age < _seconds)
         {
-            _set(_ease((float)(_age / _seconds)));
+            Set((float)(_age / _seconds));
         }
         else if (--_rounds > 0)
         {
             _age -= Math.Max(_seconds, 1e-3);
-            _set(_ease(Math.Clamp((float)(_age / _seconds), 0, 1)));
+            Set(Math.Clamp((float)(_age / _seconds), 0, 1));
         }
         else
         {
@@ -108,7 +108,7 @@ public sealed class Tween : IWaitCondition
     private void Arrive()
     {
         IsRunning = false;
-        _set(_ease(1));
+        Set(1);
         try
         {
             _then?.Invoke();
@@ -116,6 +116,20 @@ public sealed class Tween : IWaitCondition
         catch (Exception error)
         {
             Log.Error($"The end of a movement of {Target}: {error}");
+        }
+    }
+
+    /// <summary>A mistake ends this movement, not the others.</summary>
+    private void Set(float share)
+    {
+        try
+        {
+            _set(_ease(share));
+        }
+        catch (Exception error)
+        {
+            IsRunning = false;
+            Log.Error($"A movement of {Target}: {error}");
         }
     }
 }

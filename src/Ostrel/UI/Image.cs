@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Ostrel.Drawing;
 using Ostrel.Scenes;
@@ -12,11 +13,17 @@ public sealed class Image : Graphic
     private FillMode _fillMode;
     private bool _keepsShape;
     private bool _isMirrored;
+    private bool _isMissing;
 
+    /// <summary>A picture that the running game looked for in vain leaves a hole; development builds paint it pink.</summary>
     public Sprite? Sprite
     {
         get => _sprite;
-        set => Set(ref _sprite, value);
+        set
+        {
+            Set(ref _sprite, value);
+            Set(ref _isMissing, value == null && !Node.IsDormant);
+        }
     }
 
     /// <summary>How much of it is shown, from 0 to 1.</summary>
@@ -58,6 +65,12 @@ public sealed class Image : Graphic
     {
         var place = Rect.Rect;
         var ink = Ink.Mix(Colour, opacity);
+        if (_isMissing)
+        {
+            PaintHole(quads, place, opacity);
+            return;
+        }
+
         if (_sprite == null)
         {
             quads.AddPlain(place, ink);
@@ -92,6 +105,9 @@ public sealed class Image : Graphic
             quads.Add(_sprite.Page, shown, source, ink);
         }
     }
+
+    [Conditional("DEBUG")]
+    private static void PaintHole(QuadList quads, Area place, float opacity) => quads.AddPlain(place, Ink.Mix(new Colour(255, 0, 255), opacity));
 
     private Area Shorten(Area place) => _fillMode switch
     {

@@ -1,8 +1,10 @@
+using Ostrel.Hosting;
+
 namespace Ostrel.UI;
 
 /// <summary>
 /// Those who want to know when something happens. They are called in order, as they stood when the call
-/// began: whoever leaves or joins meanwhile changes the next one.
+/// began: whoever leaves or joins meanwhile changes the next one. One that fails doesn't keep the others from hearing.
 /// </summary>
 public sealed class Listeners
 {
@@ -16,5 +18,20 @@ public sealed class Listeners
 
     public void Clear() => _actions = null;
 
-    public void Call() => _actions?.Invoke();
+    public void Call()
+    {
+        foreach (var action in Delegate.EnumerateInvocationList(_actions))
+        {
+            try
+            {
+                action();
+            }
+            catch (Exception error)
+            {
+                Report(action, error);
+            }
+        }
+    }
+
+    internal static void Report(Delegate action, Exception error) => Log.Error($"{action.Target ?? action.Method.DeclaringType}, {action.Method.Name}: {error}");
 }

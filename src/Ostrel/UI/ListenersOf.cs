@@ -11,5 +11,18 @@ public sealed class Listeners<T>
 
     public void Clear() => _actions = null;
 
-    public void Call(T value) => _actions?.Invoke(value);
+    public void Call(T value)
+    {
+        foreach (var action in Delegate.EnumerateInvocationList(_actions))
+        {
+            try
+            {
+                action(value);
+            }
+            catch (Exception error)
+            {
+                Listeners.Report(action, error);
+            }
+        }
+    }
 }

@@ -42,6 +42,7 @@ public sealed class UiTests : IDisposable
     {
         int clicks = 0;
         var button = AddButton("Play", new Vector2(0, -400), new Vector2(400, 124));
+        button.Clicked.Add(static () => throw new InvalidOperationException("Somebody else's mistake."));
         button.Clicked.Add(() => clicks++);
 
         Click(new Vector2(150, -430));

@@ -1,9 +1,8 @@
 using Ostrel.Resources;
-using Ostrel.Scenes;
 using Ostrel.Timing;
 using Ostrel.Windowless;
 using Velmora.AppShell.Services;
-using Velmora.ClientCore.Config;
+using Velmora.AppShell.StartUp;
 using Velmora.ClientCore.Sdk;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Activities;
@@ -76,11 +75,8 @@ internal sealed class EventGame : IDisposable
 
     private void Begin()
     {
-        var services = new Scenode("Services");
-        services.Add<Velmora.ClientCore.Base.EventManager>();
-        services.Add<Velmora.ClientCore.Base.SystemClock>();
+        VelmoraGame.Prepare();
         Saves.Load();
-        TableManager.Instance.InitLocation("rescommon/export/configs/");
         TessalyCommon.Instance.SetInstances(Ledger);
         Server.Connect();
         _ = MLifeManager.Instance;
