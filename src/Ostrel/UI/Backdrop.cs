@@ -6,18 +6,34 @@ namespace Ostrel.UI;
 /// <summary>Enlarges a picture until it covers its parent, lower edge on lower edge.</summary>
 public sealed class Backdrop : StageletBehaviour, IUiElement, IAfterUpdates
 {
+    /// <summary>A wider picture that lies behind and goes on to both sides. With it nothing has to be enlarged for a wide window.</summary>
+    public Image? Sides { get; set; }
+
     public void AfterUpdates() => Cover();
 
     protected override void OnCreate() => Cover();
 
     private void Cover()
     {
-        if (Node.TryGet<Image>()?.Sprite is { } sprite && Node.Parent.Alive() is { Transform: RectTransform parent })
+        if (Node.TryGet<Image>()?.Sprite is not { } sprite || Node.Parent.Alive() is not { Transform: RectTransform parent })
         {
-            float scale = MathF.Max(parent.Width / sprite.Size.X, parent.Height / sprite.Size.Y);
-            (Rect.AnchorMin, Rect.AnchorMax, Rect.Pivot) = (new Vector2(.5f, 0), new Vector2(.5f, 0), new Vector2(.5f, 0));
-            Rect.AnchoredPosition = Vector2.Zero;
-            Rect.SizeDelta = sprite.Size * scale;
+            return;
         }
+
+        var whole = Sides.Alive()?.Sprite?.Size ?? sprite.Size;
+        float scale = MathF.Max(parent.Width / whole.X, parent.Height / whole.Y);
+        Place(Rect, sprite.Size * scale);
+        if (Sides != null)
+        {
+            Place(Sides.Rect, whole * scale);
+            Sides.Node.SetActive(parent.Width > sprite.Size.X * scale);
+        }
+    }
+
+    private static void Place(RectTransform rect, Vector2 size)
+    {
+        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new Vector2(.5f, 0), new Vector2(.5f, 0), new Vector2(.5f, 0));
+        rect.AnchoredPosition = Vector2.Zero;
+        rect.SizeDelta = size;
     }
 }
