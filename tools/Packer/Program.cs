@@ -1,22 +1,35 @@
 using Packer;
 
-if (args.Length < 2)
+// Without folders it packs the game's own content, as the build has written it down.
+string[] folders = [.. args.Where(static arg => arg != "watch")];
+string? fonts = folders.Length == 0 ? ReadSetting("Fonts") : null;
+folders = folders.Length == 0 ? [ReadSetting("Content"), ReadSetting("PackedContent")] : folders;
+if (folders.Length != 2)
 {
     Console.Error.WriteLine("""
-        Packer CONTENT OUTPUT [fonts=FOLDER] [watch]
+        Packer [CONTENT OUTPUT] [watch]
 
-        Packs the content folder for the game. With "watch" it stays and packs again after each change; a running stage shows it at once.
+        Packs a content folder, or that of the game. With "watch" it stays and packs again after each change; a running stage shows it at once.
         """);
     return 2;
 }
 
-string content = Path.GetFullPath(args[0]);
-string output = Path.GetFullPath(args[1]);
-string? fonts = args.FirstOrDefault(arg => arg.StartsWith("fonts=", StringComparison.Ordinal))?["fonts=".Length..];
+string content = Path.GetFullPath(folders[0]);
+string output = Path.GetFullPath(folders[1]);
 bool isPacked = Job.Run(content, output, fonts);
 if (!args.Contains("watch"))
 {
     return isPacked ? 0 : 1;
+}
+
+if (Console.IsInputRedirected)
+{
+    // It goes with the program that has started it.
+    new Thread(static () =>
+    {
+        Console.In.ReadToEnd();
+        Environment.Exit(0);
+    }).Start();
 }
 
 using var watcher = new FileSystemWatcher(content) { IncludeSubdirectories = true };
@@ -31,3 +44,5 @@ while (true)
 
     Job.Run(content, output, fonts);
 }
+
+static string ReadSetting(string name) => (string)AppContext.GetData(name)!;

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Ostrel.Desktop;
 using Stage;
 using Stage.Boards;
@@ -27,6 +28,9 @@ if (options.Shot != null)
     return Photographer.Shoot(options);
 }
 
+// What is saved in the content folder from now on is packed at once, and then shown.
+string packer = Path.Combine(AppContext.BaseDirectory, "../../Packer", Path.GetFileName(Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory)), "Packer.dll");
+using var packing = Process.Start(new ProcessStartInfo("dotnet", [packer, "watch"]) { RedirectStandardInput = true });
 using var host = new RaylibHost("Velmora Stage");
 host.Run(() => Curtain.OpenAndWatch(options));
 return 0;
