@@ -61,6 +61,16 @@ public sealed class EventManager : StageletSingleton<EventManager>
         }
     }
 
+    /// <summary>The value becomes an object only when somebody listens.</summary>
+    public static void Fire<T>(EventManagerType key, T arg)
+        where T : struct
+    {
+        if (Instance == null || Instance.ShowEventLog || Instance.m_EventHandlers.ContainsKey(key))
+        {
+            Fire(key, (object)arg);
+        }
+    }
+
     public static void Fire(EventManagerType key, object? arg = null)
     {
         if (!IsThere())
