@@ -9,6 +9,7 @@ public sealed class HoleVeil : Graphic
 {
     private Area _hole;
     private Sprite? _corners;
+    private Sprite? _frame;
 
     public HoleVeil() => TouchFilter = place => !_hole.Contains(place);
 
@@ -31,6 +32,16 @@ public sealed class HoleVeil : Graphic
         get => _corners;
         set => Set(ref _corners, value);
     }
+
+    /// <summary>Stands round the hole in its own colours, just outside.</summary>
+    public Sprite? Frame
+    {
+        get => _frame;
+        set => Set(ref _frame, value);
+    }
+
+    /// <summary>How thick the frame is.</summary>
+    public float FrameWidth { get; set; } = 6;
 
     /// <summary>Cuts the hole round an element, with some room.</summary>
     public void Show(RectTransform element, float room = 12)
@@ -64,6 +75,12 @@ public sealed class HoleVeil : Graphic
         if (_corners != null)
         {
             NineSlice.Add(quads, _corners, _hole, ink);
+        }
+
+        if (_frame != null)
+        {
+            var width = new Vector2(FrameWidth);
+            NineSlice.Add(quads, _frame, new Area(_hole.Corner - width, _hole.Size + 2 * width), Ink.Mix(Colour.White, opacity));
         }
     }
 

@@ -3,6 +3,7 @@ using Ostrel.Scenes;
 using Ostrel.Templates;
 using Ostrel.UI;
 using Velmora.AppShell.Dialogs;
+using Velmora.AppShell.Services;
 using Velmora.AppShell.Toasts;
 using Velmora.AppShell.Waiting;
 using Velmora.AppShell.Windows;
@@ -16,7 +17,7 @@ public sealed class Windows : Sample
 {
     private int count;
 
-    public override string About => "dialogs, toasts, the busy overlay and the change of scenes, each by a button";
+    public override string About => "dialogs, toasts and the busy overlay, each by a button";
 
     protected override void OnCreate()
     {
@@ -54,6 +55,23 @@ public sealed class Windows : Sample
         }));
         Add("No network", () => PopWindowBuilder.Pop(PopName.GameNoWifiTipPanel));
         Add("Exit", () => PopWindowBuilder.Pop(PopName.GameExitGamePanel));
+        Add("Retry", () => PopWindowBuilder.Pop(PopName.GameLoadRetryPanel, new CommonPanelData
+        {
+            title = "&key.UI_NO_INTERNET_Title",
+            message = "&key.UI_NETWORK_Error_Try_Again_Msg",
+            displayCloseBtn = false,
+            okBtnName = "&key.UI_NETWORK_Button_Retry",
+            cancelBtnName = "&key.UI_NETWORK_Button_Cancel",
+        }));
+        Add("Upgrade", () => PopWindowBuilder.Pop(PopName.GameUpgradePanel, new CommonPanelData
+        {
+            title = "&key.UI_UPDATE_Title",
+            message = "&key.UI_UPDATE_Msg",
+            okBtnName = "&key.UI_UPDATE_BUTTON_Update",
+            okListener = TessalyCommon.Instance.OpenAppStore,
+            clickOkNotClose = true,
+            cancelBtnName = "&key.UI_UPDATE_BUTTON_Later",
+        }));
         Add("Toast", () => ToastManager.Instance.ShowMessage("Room picture saved"));
         Add("Long toast", () => ToastManager.Instance.ShowMessage("&key.UI_NETWORK_Download_Failed_Msg", 100));
         var hint = Add("Hint", () => { });

@@ -65,14 +65,22 @@ public class CommonDialogPanelController : PopWindow
             Node.Find(group).SetActive(group == shown);
         }
 
-        SetText(Node.Find(shown + "/OkBtn/Text"), data.okBtnName);
+        var ok = SetText(Node.Find(shown + "/OkBtn/Text"), data.okBtnName);
         if (withCancleButton)
         {
-            SetText(Node.Find(shown + "/CancelBtn/Text"), data.cancelBtnName);
+            var cancel = SetText(Node.Find(shown + "/CancelBtn/Text"), data.cancelBtnName);
+
+            // Side by side, two sizes would make one answer look weightier.
+            ok.TextSize = cancel.TextSize = MathF.Min(ok.Layout.Size, cancel.Layout.Size);
         }
     }
 
-    private static void SetText(Scenode label, string text) => label.Get<Label>().Text = LocaleConfigManager.Instance.GetLocalizedString(text);
+    private static Label SetText(Scenode node, string text)
+    {
+        var label = node.Get<Label>();
+        label.Text = LocaleConfigManager.Instance.GetLocalizedString(text);
+        return label;
+    }
 
     private void onOk() => Answer(data.okListener, closes: !data.clickOkNotClose);
 
