@@ -6,6 +6,7 @@ namespace Ostrel.Input;
 /// </summary>
 public interface IDragHandler
 {
+    /// <param name="pointer">Where its button went down.</param>
     void OnDragStart(PointerInfo pointer);
 
     void OnDrag(PointerInfo pointer);

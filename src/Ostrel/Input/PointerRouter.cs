@@ -29,7 +29,7 @@ internal sealed class PointerRouter : IFrameModule
     private IDragHandler? _mayDrag;
     private IPressHandler? _lastPressed;
     private double _lastTime = double.NegativeInfinity;
-    private Vector3 _start;
+    private PointerInfo _start;
     private Vector3 _last;
 
     public static PointerRouter Main => Slot.Value;
@@ -134,7 +134,7 @@ internal sealed class PointerRouter : IFrameModule
             return;
         }
 
-        (_start, _lastPressed, _lastTime) = (pointer.World, pressed, Clock.UnscaledNow);
+        (_start, _lastPressed, _lastTime) = (pointer, pressed, Clock.UnscaledNow);
         if (target != null)
         {
             IsTaken = true;
@@ -146,7 +146,7 @@ internal sealed class PointerRouter : IFrameModule
 
     /// <summary>The second press of a double click is meant for what got the first, not for what has come or gone in between.</summary>
     private bool IsDoubleClick(PointerInfo pointer) =>
-        Clock.UnscaledNow - _lastTime < DoubleClickTime && Vector3.Distance(_start, pointer.World) < DoubleClickReach;
+        Clock.UnscaledNow - _lastTime < DoubleClickTime && Vector3.Distance(_start.World, pointer.World) < DoubleClickReach;
 
     private void Move(PointerInfo pointer)
     {
@@ -154,7 +154,7 @@ internal sealed class PointerRouter : IFrameModule
         {
             dragged.OnDrag(pointer);
         }
-        else if (_mayDrag.Alive() is { } mayDrag && Vector3.Distance(_start, pointer.World) > DragThreshold)
+        else if (_mayDrag.Alive() is { } mayDrag && Vector3.Distance(_start.World, pointer.World) > DragThreshold)
         {
             // Whoever drags itself keeps its press; a button in a list loses it to the list.
             if (!ReferenceEquals(_pressed, mayDrag))
@@ -164,7 +164,7 @@ internal sealed class PointerRouter : IFrameModule
             }
 
             _dragged = mayDrag;
-            mayDrag.OnDragStart(pointer);
+            mayDrag.OnDragStart(_start);
             mayDrag.OnDrag(pointer);
         }
     }
@@ -177,7 +177,7 @@ internal sealed class PointerRouter : IFrameModule
         pressed?.OnRelease(pointer);
 
         // What gives way under the pointer may have shrunk from below it.
-        bool hasStayed = Vector3.Distance(_start, pointer.World) < DragThreshold;
+        bool hasStayed = Vector3.Distance(_start.World, pointer.World) < DragThreshold;
         if (pressed is IClickHandler click && dragged == null && (hasStayed || IsAbove(pressed, pointer)))
         {
             click.OnClick(pointer);

@@ -1,9 +1,17 @@
+using Ostrel.Scenes;
+using Ostrel.Templates;
+using Ostrel.UI;
+using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.Texts;
+using Velmora.AppShell.Windows;
+using Velmora.Net.Bundles;
 
 namespace Velmora.Tests.AppShell;
 
 public sealed class TextTests : IDisposable
 {
+    private const string Windows = "ResCommon/Export/UI/";
+
     private readonly WindowGame game = new();
 
     public void Dispose() => game.Dispose();
@@ -27,5 +35,44 @@ public sealed class TextTests : IDisposable
         texts.InitLocaleConfig();
         Assert.Equal(shown, values.Length == 0 ? texts.GetLocalizedString(key) : texts.GetLocalizedStringWithFormats(key!, values));
         Assert.Empty(game.Game.Host.Errors);
+    }
+
+    /// <summary>Other languages need about a third more room. Texts shrink a little or wrap, but none leaves its place.</summary>
+    [Fact]
+    public void EveryWindowHasRoomForLongerTexts()
+    {
+        var texts = LocaleConfigManager.Instance;
+        texts.InitLocaleConfig();
+        texts.Rewrite(static text => $"{text} {text[..((text.Length + 2) / 3)]}");
+        var question = new CommonPanelData
+        {
+            title = "&key.UI_NO_INTERNET_Title",
+            message = "&key.UI_FACEBOOK_Disconnect_Msg",
+            okBtnName = "&key.UI_NETWORK_Button_Retry",
+            cancelBtnName = "&key.UI_FACEBOOK_Disconnect_Button_Yes",
+        };
+        var tooLong = new List<string>();
+        foreach (var name in Enum.GetValues<PopName>())
+        {
+            if (ResourcesManager.Instance.TryLoad(typeof(Scenode), $"{Windows}PopupTip/{name}") is not Scenode template)
+            {
+                continue;
+            }
+
+            var window = ComponentTypes.Known.TryFind(name + "Controller") == null ? template.Instantiate(UiRoot.Instance.mRoot) : PopWindowBuilder.Pop(name, question)!.Node;
+            TextLocaleHelper.SetTextLocale(window);
+            game.Game.Frame();
+            tooLong.AddRange(window.GetAll<Label>(withInactive: false).Where(static label => !Fits(label)).Select(label => $"{label.Node.Path}: {label.Text}"));
+            window.DestroyNow();
+        }
+
+        Assert.Empty(tooLong);
+    }
+
+    private static bool Fits(Label label)
+    {
+        var layout = label.Layout;
+        float height = layout.Size * (1 + (layout.Lines.Length - 1) * label.LineDistance);
+        return layout.Width <= label.Rect.Width + 1 && height <= label.Rect.Height + 1;
     }
 }

@@ -5,6 +5,7 @@ using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.Widgets;
 using Velmora.AppShell.Windows;
+using Velmora.Net.Bundles;
 
 namespace Velmora.Tests.AppShell;
 
@@ -35,6 +36,50 @@ public sealed class WidgetTests : IDisposable
         var corner = new Vector2(label.Rect.Rect.Corner.X, label.Rect.Rect.End.Y);
         Click(label.Transform.ToWorld(new Vector3(corner + areas[0].Centre, 0)));
         Assert.Equal(opened, string.Join(' ', game.Game.Host.Window.OpenedAddresses));
+    }
+
+    /// <summary>Seconds that the sheet is held, how far it is dragged to the right, and the pages before and after; there are four.</summary>
+    [Theory]
+    [InlineData(.1, -70, 0, 1)]
+    [InlineData(.1, -70, 3, 3)]
+    [InlineData(.1, 70, 0, 0)]
+    [InlineData(.1, 70, 2, 1)]
+    [InlineData(.1, 40, 2, 2)]
+    [InlineData(.4, -300, 0, 0)]
+    [InlineData(.4, -400, 0, 1)]
+    [InlineData(.4, 400, 2, 1)]
+    public void AFlickOrALongDragTurnsThePage(double seconds, float way, int before, int after)
+    {
+        var (view, dots) = AddPages(4);
+        view.GotoPage(before, anim: false);
+        var window = game.Game.Host.Window;
+        window.Pointer = new Vector2(375, 667);
+        window.IsPointerDown = true;
+        game.Game.Frame();
+        int frames = (int)(seconds * 60);
+        for (int i = 1; i <= frames; i++)
+        {
+            window.Pointer = new Vector2(375 + way * i / frames, 667);
+            game.Game.Frame();
+        }
+
+        window.IsPointerDown = false;
+        game.Game.Run(1);
+        AssertShows(view, dots, after);
+    }
+
+    [Fact]
+    public void DotsLeadToTheirPagesAndFollowNewOnes()
+    {
+        var (view, dots) = AddPages(4);
+        game.Click(dots.Node.Children[2]);
+        game.Game.Run(1);
+        AssertShows(view, dots, 2);
+
+        new Scenode("More", view.Content).Rect.AnchoredPosition = new Vector2(2000, 0);
+        view.Init();
+        Assert.Equal(5, dots.Node.Children.Count);
+        AssertShows(view, dots, 2);
     }
 
     [Theory]
@@ -114,6 +159,31 @@ public sealed class WidgetTests : IDisposable
         var widget = new Scenode("Widget", UiRoot.Instance.mRoot).Add<T>();
         widget.Rect.Size = size;
         return widget;
+    }
+
+    private static void AssertShows(PageScrollView view, PageIndicator dots, int page)
+    {
+        Assert.Equal(page, view.currentPage);
+        Assert.Equal(-500f * page, view.Content!.Rect.AnchoredPosition.X, 1f);
+        Assert.Equal([page], Enumerable.Range(0, dots.Node.Children.Count).Where(i => dots.Node.Children[i].Get<Image>().Sprite == dots.selectedState));
+    }
+
+    private (PageScrollView View, PageIndicator Dots) AddPages(int count)
+    {
+        var dots = Add<PageIndicator>(new Vector2(300, 60));
+        dots.Rect.AnchoredPosition = new Vector2(0, -300);
+        dots.defaultState = ResourcesManager.Instance.LoadResource<Sprite>("ResCommon/Export/UI/page-dot-off");
+        dots.selectedState = ResourcesManager.Instance.LoadResource<Sprite>("ResCommon/Export/UI/page-dot-on");
+        var view = Add<PageScrollView>(new Vector2(500));
+        view.Content = new Scenode("Sheet", view.Node);
+        for (int i = 0; i < count; i++)
+        {
+            new Scenode("Page", view.Content).Rect.AnchoredPosition = new Vector2(i * 500, 0);
+        }
+
+        view.pageIndicator = dots;
+        game.Game.Frame();
+        return (view, dots);
     }
 
     private void Click(Vector3 world)

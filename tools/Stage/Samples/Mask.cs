@@ -45,7 +45,7 @@ public sealed class Mask : Sample
     {
         yield return Wait.Until(static () => SessionInfo.current is { rule: { } rule } && rule.GetMode() == PlayingMode.Wait);
         var step = new TemplateReader(ComponentTypes.Known, ResourcesManager.Instance).Read(Step, nameof(Mask)).Instantiate(UiRoot.Instance.mRoot);
-        var (low, high) = (ToCanvas(new int2(2, 2)), ToCanvas(new int2(4, 4)));
+        var (low, high) = (ToCanvas(new int2(0, 4)), ToCanvas(new int2(2, 6)));
         LevelStart.main.levelTop.ShowDog(false);
         var veil = step.Get<HoleVeil>("Veil");
         (veil.HolePlace, veil.HoleSize) = ((low + high) / 2, high - low + new Vector2(16));

@@ -17,7 +17,7 @@ public sealed class Texts : Sample
           <Line name="Thread" centre="315 430" size="0" colour="#3FA80A" thickness="22" smooth="12" type="Thread"/>
           <Line name="Chain" centre="315 530" size="0" colour="#D3184F" thickness="14" type="Chain"/>
           <Line name="Brick" centre="315 630" size="0" colour="#2A7FFF" thickness="22" type="Brick"/>
-          <Label name="Gradient" textSize="72" text="Velmora" centre="210 760" size="400 90">
+          <Label name="Gradient" textSize="56" text="Velmora" centre="200 760" size="300 90">
             <add.UIGradient startColor="#FFB03A" endColor="#D3184F"/>
           </Label>
           <node name="Tiles" centre="450 760" size="0">

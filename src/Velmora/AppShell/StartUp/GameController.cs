@@ -1,5 +1,7 @@
 using System.Globalization;
+using Ostrel.Routines;
 using Ostrel.Scenes;
+using Ostrel.Timing;
 using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.SceneSwitch;
@@ -38,7 +40,20 @@ public sealed class GameController : StageletSingleton<GameController>
         events.Subscribe<NativeVersionChanged>(OnVersionChanged);
         events.Subscribe<DownloadFileEvent>(Report);
         events.Subscribe<LoginEvent>(static _ => Report(TessalyPos.ConnectedGameServer, "success"));
+        events.Subscribe<ProfileCreatedEvent>(static _ =>
+            Report(TessalyPos.CreatePlayerAccountSuccessfully, TessalyCommon.Instance.m_Utils.IsFacebookLogin() ? "facebook" : "guest"));
+        events.Subscribe<AdsCloseEvent>(static _ => TessalyCommon.Instance.m_BI.Ads_BI(TessalyPos.QuitAdsHalfWay, "video", 1));
         EventManager.Subscribe(EventManagerType.WindowOpen, OnSceneShown);
+    }
+
+    protected override void OnStart() => StartRoutine(ReportStart());
+
+    /// <summary>Tells how long the player has waited for the first picture.</summary>
+    private static IEnumerator<Wait> ReportStart()
+    {
+        yield return Wait.Seconds(1);
+        TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.ClickIconAndStartGame);
+        Report(TessalyPos.ShowSplash, (float)Clock.UnscaledNow - 1);
     }
 
     /// <summary>Begins anew, as if the game had just been started.</summary>
@@ -52,7 +67,7 @@ public sealed class GameController : StageletSingleton<GameController>
         okListener = BackToLoginPanel,
     });
 
-    private static void Report(TessalyPos pos, string detail) =>
+    private static void Report(TessalyPos pos, object detail) =>
         TessalyCommon.Instance.m_BI.BIListening(new TessalyPosData { m_Pos = pos, m_Params = [detail] });
 
     private static void Report(DownloadFileEvent download)
