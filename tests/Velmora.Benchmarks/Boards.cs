@@ -14,7 +14,14 @@ internal static class Boards
         string[] pieces = middle.Split(' ');
         var rows = Enumerable.Range(0, 9).Select(y => string.Join(' ', Enumerable.Range(0, 9).Select(x =>
             y == 4 && x >= 4 && x < 4 + pieces.Length ? pieces[x - 4] : $"{colours[(x + 2 * y) % colours.Length]}")));
-        var sketch = Sketch.ReadAll($"\n== 1 board\nmoves 99  colours 6  difficulty 1\ngoals red 999\n  {string.Join("\n  ", rows)}", "board");
+        return Read(string.Join('\n', rows), "red 999");
+    }
+
+    /// <param name="rows">From the top.</param>
+    /// <param name="goals">As the levels say it.</param>
+    public static LevelDesign Read(string rows, string goals)
+    {
+        var sketch = Sketch.ReadAll($"\n== 1 board\nmoves 99  colours 6  difficulty 1\ngoals {goals}\n  {rows.ReplaceLineEndings("\n  ")}", "board");
         return new DesignMaker(TableManager.Instance.GetTable<TableMatchElement>()).Make(sketch[0]);
     }
 }

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Autopilot;
 using Ostrel.Desktop;
 using Ostrel.Drawing;
+using Velmora.Board.Designs;
 using Velmora.ClientCore.Kit;
 using Velmora.Pieces.Effects;
 
@@ -23,8 +24,7 @@ public sealed class Playing : Benchmark
     public override IEnumerable<Figure> Run(bool isQuick)
     {
         using var card = GraphicsCard.OpenHidden();
-        double[] dearest = [.. Enumerable.Range(0, isQuick ? 3 : 9).Select(_ => PlayBlow(card)).Order()];
-        yield return new Figure("board.worst-frame-ms", dearest[dearest.Length / 2], "ms");
+        yield return new Figure("board.worst-frame-ms", FindDearestFrame(card, isQuick, static () => Boards.Make("Cr Cb")), "ms");
 
         using var level = new LevelGame(static () => Boards.Make("r r"), graphics: card);
         int particles = EffectManager.main.Field.ParticleCount;
@@ -38,22 +38,32 @@ public sealed class Playing : Benchmark
         yield return new Figure("tap.frames", frames, "frames");
     }
 
-    private static double PlayBlow(GraphicsCard card)
+    /// <summary>
+    /// The dearest frame after a tap into the middle, in milliseconds. Each game takes the same course, so that the median of each
+    /// frame leaves out what else the machine does.
+    /// </summary>
+    internal static double FindDearestFrame(GraphicsCard card, bool isQuick, Func<LevelDesign> createDesign)
     {
-        using var level = new LevelGame(static () => Boards.Make("Cr Cb"), graphics: card);
+        double[][] games = [.. Enumerable.Range(0, isQuick ? 3 : 9).Select(_ => PlayBlow(card, createDesign))];
+        return Enumerable.Range(0, games[0].Length).Max(frame => games.Select(game => game[frame]).Order().ElementAt(games.Length / 2));
+    }
+
+    private static double[] PlayBlow(GraphicsCard card, Func<LevelDesign> createDesign)
+    {
+        using var level = new LevelGame(createDesign, graphics: card);
         using var target = new RenderTarget(Side, Side);
         Painter.DrawFrame(target);
         level.Tap(Middle);
-        double dearest = 0;
-        for (double time = 0; time < Blow; time += Ostrel.Windowless.WindowlessGame.FrameLength)
+        double[] times = new double[(int)(Blow / Ostrel.Windowless.WindowlessGame.FrameLength)];
+        for (int frame = 0; frame < times.Length; frame++)
         {
             long start = Stopwatch.GetTimestamp();
             level.Game.Frame();
             Painter.DrawFrame(target);
             card.Read(target);
-            dearest = Math.Max(dearest, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            times[frame] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
 
-        return dearest;
+        return times;
     }
 }
