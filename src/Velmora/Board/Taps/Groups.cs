@@ -40,6 +40,7 @@ public static class Groups
             var group = Find(cell);
             if (cell.chip is { chipModifier: null })
             {
+                // A covered tile takes its neighbours along, but they can also go without it.
                 seen.UnionWith(group);
             }
 
