@@ -1,3 +1,4 @@
+using System.Numerics;
 using Ostrel.Drawing;
 using Ostrel.Routines;
 using Ostrel.Scenes;
@@ -15,6 +16,8 @@ public sealed class TriggerChip : IBlock, ILayered, IDestroyable, IWitness
     /// <summary>Nobody will ever get so many out of it.</summary>
     private const int Slices = 1000;
 
+    private const float SlotHeight = .25f;
+    private const float FanWidth = .3f;
     private const float PopTime = .45f;
 
     private Routine? pop;
@@ -34,6 +37,9 @@ public sealed class TriggerChip : IBlock, ILayered, IDestroyable, IWitness
 
     [Living]
     public override Sprite? CollectedPicture => toast;
+
+    /// <summary>Over its slot; those that pop at once fan out.</summary>
+    public override Vector3 CollectedPlace => Transform.Position + new Vector3((layer % 3 - 1) * FanWidth, SlotHeight, 0);
 
     public override bool CanItContainChip() => false;
 
