@@ -31,7 +31,8 @@ public sealed class CollectionGoal : CountingGoal
 
     public override bool IsComplete() => CountLeft() <= 0;
 
-    public override int GetAssess(Slot slot) => slot.GetCurrentContent() is IDestroyable && slot.Content().Any(IsTarget) ? 3 : 0;
+    public override int GetAssess(Slot slot) =>
+        slot.GetCurrentContent() is { } shown && (IsSource(shown) || (shown is IDestroyable && slot.Content().Any(IsTarget))) ? 3 : 0;
 
     public override string GetProgressInfo(int move)
     {
@@ -48,6 +49,9 @@ public sealed class CollectionGoal : CountingGoal
 
     /// <summary>The bubbles in those piles of glasses that the level still wants to see broken.</summary>
     private int CountToCome() => target == nameof(Bubble) ? BubblesAPile * SessionInfo.current.LevelGoalRemainCollectCount("GlassPileGoal") : 0;
+
+    /// <summary>Whether a hit on it brings more of the pieces that count.</summary>
+    private bool IsSource(ISlotContent piece) => target == nameof(Bubble) && piece is GlassPile or BubbleFishTriggerChip { isSpent: false };
 
     /// <summary>Pieces made from a template bear its name.</summary>
     private bool IsTarget(ISlotContent piece) => piece.Node.Name == target;

@@ -52,6 +52,8 @@ public sealed class BubbleFishTriggerChip : IBlock, IWitness
     private static int bubbleCount =>
         (SessionInfo.current.design.GetGoalInfo("BubbleGoal")?["count"].Int ?? UsualBubbles) - Shoal.Sum(static fish => fish.blown);
 
+    public bool isSpent => bubbleCount < 1;
+
     public override bool CanItContainChip() => false;
 
     public override void Setup(Slot slot, SlotContent? content)
@@ -79,7 +81,7 @@ public sealed class BubbleFishTriggerChip : IBlock, IWitness
 
     private void GenerateBubble()
     {
-        if (bubbleCount > 0 && Slot.allActive.Values.Where(CanTake).GetRandom().Alive() is { } target)
+        if (!isSpent && Slot.allActive.Values.Where(CanTake).GetRandom().Alive() is { } target)
         {
             blown++;
             StartRoutine(ShootBubble(target));
@@ -92,7 +94,7 @@ public sealed class BubbleFishTriggerChip : IBlock, IWitness
         EffectManager.PlaySound(EffectRows.FishBlows);
         yield return Wait.Seconds(BreathTime);
 
-        if (bubbleCount < 1)
+        if (isSpent)
         {
             Shoal.ForEach(static fish => fish.FishDie());
         }
