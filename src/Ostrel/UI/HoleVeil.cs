@@ -41,7 +41,11 @@ public sealed class HoleVeil : Graphic
     }
 
     /// <summary>How thick the frame is.</summary>
-    public float FrameWidth { get; set; } = 6;
+    public float FrameWidth
+    {
+        get;
+        set => Set(ref field, value);
+    } = 6;
 
     /// <summary>Cuts the hole round an element, with some room.</summary>
     public void Show(RectTransform element, float room = 12)

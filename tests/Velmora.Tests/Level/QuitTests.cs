@@ -3,6 +3,7 @@ using Ostrel.Hosting;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Windows;
 using Velmora.Board.Play;
+using Velmora.ClientCore.Kit;
 using Velmora.Economy.Wallet;
 using Velmora.Events.MedalPass;
 using Velmora.Events.WinStreak;
@@ -59,6 +60,25 @@ public class QuitTests
         level.WaitForMove();
         Assert.NotSame(session, SessionInfo.current.rule);
         Assert.Equal(lives - 1, MUserInfoManager.Instance.GetEnergys());
+        Assert.Empty(level.Game.Host.Errors);
+    }
+
+    /// <summary>The key comes while the last tap is still at work.</summary>
+    [Theory]
+    [InlineData(2, 20)]
+    [InlineData(20, 1)]
+    public void TheQuestionGoesWhenTheLevelIsDecided(int wanted, int moves)
+    {
+        using var level = new LevelGame(() =>
+        {
+            var design = Designs.Draw("RRGB GBGB BGBG GBGB");
+            design.goals[0]["count_0"].Int = wanted;
+            design.movesCount = moves;
+            return design;
+        });
+        level.Tap(new int2(0, 3));
+        Press(level);
+        level.Game.RunUntil(() => WindowGame.Shown == nameof(PopName.CommonDialogPanel));
         Assert.Empty(level.Game.Host.Errors);
     }
 

@@ -7,7 +7,6 @@ using Velmora.AppShell.Windows;
 using Velmora.Board.Play;
 using Velmora.ClientCore.Base;
 using Velmora.ClientCore.Sdk;
-using Velmora.Level.Rules;
 
 namespace Velmora.AppShell.BackKey;
 
@@ -105,7 +104,7 @@ public sealed class BackEventManager : StageletSingleton<BackEventManager>
         {
             PopWindowBuilder.Pop(PopName.GameExitGamePanel);
         }
-        else if (IsInPlay(SessionInfo.current))
+        else if (SessionInfo.current is { rule.CanBeLeft: true })
         {
             PopWindowBuilder.showQuitMatch();
         }
@@ -120,12 +119,6 @@ public sealed class BackEventManager : StageletSingleton<BackEventManager>
         Subscribe(UIManager.Instance.Back, WindowPriority, "Top window");
         Subscribe(HandleBackAction, int.MaxValue, "Exit Panel");
     }
-
-    /// <summary>Before the first move there is nothing to lose yet, and once all goals are met nothing any more.</summary>
-    private static bool IsInPlay(SessionInfo? session) =>
-        session is { rule: { GuideAppearIfHas: true } rule }
-        && rule.GetMode() is not (PlayingMode.Bonus or PlayingMode.YouWin or PlayingMode.YouLose)
-        && !session.IsCompleteTarget();
 
     private static bool Ask(ActionItem item)
     {

@@ -47,6 +47,10 @@ public abstract partial class LevelRule : ILiveContent, IEveryFrame
     /// <summary>The board is ready for the tutorial and the back key.</summary>
     public bool GuideAppearIfHas { get; private set; }
 
+    /// <summary>Whether leaving the level would give it up. Before the first move there is nothing to lose yet, and at its end nothing any more.</summary>
+    public bool CanBeLeft =>
+        GuideAppearIfHas && mode is not (PlayingMode.Bonus or PlayingMode.YouWin or PlayingMode.YouLose) && !SessionInfo.current.IsCompleteTarget();
+
     [RuntimeOnly]
     public int TotalMoves { get; set; }
 
