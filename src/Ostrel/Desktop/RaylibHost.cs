@@ -76,6 +76,11 @@ public sealed class RaylibHost : IHost, IDisposable
             game.Frame(_pacer.Begin(Raylib.GetTime()));
             _window.EndFrame();
             Painter.DrawFrame();
+            if (isFirst)
+            {
+                RaylibWindow.Show();
+            }
+
             Raylib.SwapScreenBuffer();
             if (isFirst)
             {

@@ -35,8 +35,10 @@ internal sealed class RaylibWindow : IWindow
 
         Raylib.SetExitKey(KeyboardKey.Null);
         Place();
-        Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
+
+        // Pictures are still as large as the window was at first, until one has been handed over.
         Poll();
+        Raylib.SwapScreenBuffer();
     }
 
     public int Width => Raylib.GetRenderWidth();
@@ -113,6 +115,9 @@ internal sealed class RaylibWindow : IWindow
             _away.NoteOpened(Raylib.GetTime());
         }
     }
+
+    /// <summary>Until then nobody sees the window: it is called when the first picture is drawn.</summary>
+    public static void Show() => Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
 
     /// <summary>Collects what has happened; may be called several times a frame.</summary>
     public void Poll()
