@@ -18,6 +18,9 @@ public sealed partial class Slot
 
     private const int CageOrder = 6;
 
+    /// <summary>What is drawn larger than a cell stands in front of so many rows above.</summary>
+    private const int RowsOfLargePieces = 2;
+
     /// <summary>What belongs to cells is drawn over the pieces of ten rows.</summary>
     private const int ModifierRows = 10;
 
@@ -304,6 +307,7 @@ public sealed partial class Slot
         SetRenderOrderLayer(value.Node, y, CageOrder);
         if (Colonies.Count > 0)
         {
+            SetRenderOrderLayer(value.Node, y + RowsOfLargePieces, CageOrder);
             value.Transform.LocalPosition = new Vector3(1, -1, 0) * (Project.main.slot_offset / 2);
             value.Transform.LocalScale = new Vector3(2, 2, 1);
         }
@@ -325,7 +329,6 @@ public sealed partial class Slot
         }
     }
 
-    /// <summary>What is drawn larger than a cell stands in front of the two rows above.</summary>
     private void Order(IChip piece)
     {
         if (piece is ISortingLayer sorted)
@@ -334,7 +337,7 @@ public sealed partial class Slot
         }
         else
         {
-            SetRenderOrderLayer(piece.Node, piece is IMixable or IBomb or IBigSize or IGoalExclusive ? y + 2 : y, 0);
+            SetRenderOrderLayer(piece.Node, piece is IMixable or IBomb or IBigSize or IGoalExclusive ? y + RowsOfLargePieces : y, 0);
         }
 
         piece.RefreshChainLayer();

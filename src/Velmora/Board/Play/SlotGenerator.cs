@@ -87,11 +87,11 @@ public sealed class SlotGenerator : ISlotModifier, IDefaultSlotContent, INeedToB
         }
     }
 
-    /// <summary>What lies above a cell can't be seen.</summary>
+    /// <summary>What lies above a cell can't be seen. It is wide enough for large pieces.</summary>
     internal static Area GetOpening(Slot cell)
     {
         float side = Project.main.slot_offset;
         var place = cell.Transform.Position;
-        return new Area(new Vector2(place.X - side, place.Y + side / 2 - Depth), new Vector2(2 * side, Depth));
+        return new Area(new Vector2(place.X - side, place.Y + side / 2 - Depth), new Vector2(3 * side, Depth));
     }
 }

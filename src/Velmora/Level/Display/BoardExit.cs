@@ -22,7 +22,8 @@ internal static class BoardExit
             piece.animator!.Play("Leave", 1, delay);
             Tweens.Start(piece, "leave", delay + TimeToLeave, static _ => { }).Then(() =>
             {
-                EffectManager.Show("tile-leaves", new Cue(piece.Node, EffectManager.GetLook(piece)?.WithoutPiece));
+                var place = piece.middle;
+                EffectManager.Show("tile-leaves", new Cue(new Vector2(place.X, place.Y), EffectManager.GetLook(piece)?.WithoutPiece) { Scale = piece.size });
                 piece.Transform.LocalScale = Vector3.Zero;
             });
         }

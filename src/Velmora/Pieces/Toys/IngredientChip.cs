@@ -22,12 +22,6 @@ public class IngredientChip : IChip, IDestroyable, IBusy
     public override int Hit(HitReason reason, ILiveContent? from, bool ancestor) =>
         ancestor || (slot is { } cell && IsOverHolder(cell)) ? base.Hit(reason, null, false) : 0;
 
-    public override void OnLand(float velocity)
-    {
-        base.OnLand(velocity);
-        OnRest();
-    }
-
     public override void OnStartDestroying() => ShowBlow(EffectRow);
 
     /// <summary>By now its goal has taken it.</summary>
