@@ -75,6 +75,9 @@ public static class EffectRows
     public const int LockHit = 83;
     public const int LockOpened = 84;
     public const int FishBlows = 85;
+    public const int ColouredRocket = 86;
+    public const int ColouredBomb = 87;
+    public const int ColouredSpark = 88;
     public const int BalloonOfMany = 91;
     public const int LastCan = 101;
     public const int SodaCrate = 102;

@@ -7,7 +7,6 @@ namespace Velmora.Pieces.Specials;
 /// <summary>Sweeps lines of the board, a cell further each moment.</summary>
 public class CrossGrayBomb : SpecialPiece
 {
-    private const float TimeAStep = .02f;
     private const float LastWait = .1f;
 
     /// <summary>How many lines are swept on each side of a line besides itself.</summary>
@@ -25,6 +24,8 @@ public class CrossGrayBomb : SpecialPiece
     public override int destroyReward => 3;
 
     protected override int BonusCoins => 1;
+
+    protected virtual float TimeAStep => .02f;
 
     public List<Side> Sides() => LineSwitches.GetSides(top, topRight, right, bottomRight, bottom, bottomLeft, left, topLeft);
 

@@ -9,7 +9,7 @@ using Velmora.Pieces.Traits;
 namespace Velmora.Pieces.Specials;
 
 /// <summary>The bomb: it clears the eight cells around it.</summary>
-public sealed class GrayBomb : SpecialPiece, ISortingLayer
+public class GrayBomb : SpecialPiece, ISortingLayer
 {
     /// <summary>In a chain the bombs go off one after another.</summary>
     private const float ChainDelay = .05f;
@@ -21,6 +21,9 @@ public sealed class GrayBomb : SpecialPiece, ISortingLayer
     public override int destroyReward => 3;
 
     protected override int BonusCoins => 2;
+
+    /// <summary>What is seen and heard of its blast.</summary>
+    protected virtual int BlastRow => EffectRows.Bomb;
 
     public override List<Slot> GetExplodeScope()
     {
@@ -47,7 +50,7 @@ public sealed class GrayBomb : SpecialPiece, ISortingLayer
 
         PayBonus();
         Vanish();
-        EffectManager.ShowAndPlay(EffectRows.Bomb, new Cue(slot!.Node));
+        EffectManager.ShowAndPlay(BlastRow, new Cue(slot!.Node, EffectManager.GetLook(this)));
         var around = GetExplodeScope();
         Slot.occupy(around);
         try

@@ -27,7 +27,7 @@ public abstract class SpecialPiece : IChip, IBomb, ILevelRuleExclusive
 
     protected void PayBonus()
     {
-        if (SessionInfo.current.rule.GetMode() == PlayingMode.Bonus)
+        if (BonusCoins > 0 && SessionInfo.current.rule.GetMode() == PlayingMode.Bonus)
         {
             LevelHelper.Instance.LevelClearReward += BonusCoins;
             EventManager.Fire(EventManagerType.LevelBonusStep);

@@ -1,0 +1,30 @@
+using Autopilot;
+using Velmora.Board.Cells;
+using Velmora.Board.Play;
+using Velmora.ClientCore.Kit;
+
+namespace Velmora.Tests.Board;
+
+public class ColouredSpecialTests
+{
+    /// <summary>What stands in the middle row of a board with a red tile in two corners, the tapped column, and the pieces that go.</summary>
+    [Theory]
+    [InlineData(". . Lr . .", 2, "..x.. ..x.. xxxxx ..x.. ..x..")]
+    [InlineData(". . Dr . .", 2, "..... .xxx. .xxx. .xxx. .....")]
+    [InlineData(". . Ar . .", 2, "x.... ..... ..x.. ..... ....x")]
+
+    // Set off by a rocket.
+    [InlineData("H . Dr . .", 0, "..... .xxx. xxxxx .xxx. .....")]
+    [InlineData("H . Ar . .", 0, "x.... ..... xxxxx ..... ....x")]
+    public void A_coloured_special_piece_clears(string row, int tap, string gone)
+    {
+        using var game = new BoardGame(() => Sketches.Make($"r . . . .|. . . . .|{row}|. . . . .|. . . . r"));
+        var hit = new HashSet<int2>();
+        Project.onSlotContentPrepareToDestroy.AddListener(piece => hit.Add(piece.slot!.position));
+
+        BoardGame.Rule.Tap(Slot.all[new int2(tap, 2)]);
+        game.Settle();
+
+        Assert.Equal(gone, string.Join(' ', Enumerable.Range(0, 5).Select(y => string.Concat(Enumerable.Range(0, 5).Select(x => hit.Contains(new int2(x, 4 - y)) ? 'x' : '.')))));
+    }
+}
