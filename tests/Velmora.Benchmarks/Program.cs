@@ -1,11 +1,11 @@
 using System.Diagnostics;
 using Velmora.Benchmarks;
 
-// "quick" ends within a minute; any other word picks the benchmarks whose names contain it.
+// "quick" ends within a minute; any other word picks the benchmarks whose names begin with it.
 bool isQuick = args.Contains("quick");
 string[] wanted = [.. args.Where(arg => arg != "quick")];
 var benchmarks = typeof(Benchmark).Assembly.GetTypes()
-    .Where(type => type.IsSubclassOf(typeof(Benchmark)) && (wanted.Length == 0 || wanted.Any(word => type.Name.Contains(word, StringComparison.OrdinalIgnoreCase))))
+    .Where(type => type.IsSubclassOf(typeof(Benchmark)) && (wanted.Length == 0 || wanted.Any(word => type.Name.StartsWith(word, StringComparison.OrdinalIgnoreCase))))
     .OrderBy(type => type.Name, StringComparer.Ordinal)
     .Select(type => (Benchmark)Activator.CreateInstance(type)!);
 

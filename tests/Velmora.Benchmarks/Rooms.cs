@@ -21,7 +21,7 @@ public sealed class Rooms : Benchmark
 
     public override IEnumerable<Figure> Run(bool isQuick)
     {
-        int times = isQuick ? 10 : 50;
+        int times = isQuick ? 5 : 50;
         using var card = GraphicsCard.OpenHidden();
         using var game = new WindowlessGame(ContentLocation.Find(), graphics: card);
         var (plan, surfaces) = (files.LoadPlan()!, RoomFiles.LoadSurfaces()!);
