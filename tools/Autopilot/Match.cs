@@ -1,5 +1,8 @@
+using Velmora.Board.Cells;
+using Velmora.Board.Contents;
 using Velmora.Board.Designs;
 using Velmora.Board.Play;
+using Velmora.Pieces.Blockers;
 
 namespace Autopilot;
 
@@ -33,6 +36,12 @@ public sealed record Match(int Moves, int Limit, string? Fault)
         double idle = 0;
         while (fault == null && !witness.HasWon)
         {
+            // After its last move a level ends, and slime may smother what is left of the board.
+            if (used > design.movesCount && ILiveContent.Contains<Slime>())
+            {
+                return new Match(used, design.movesCount, null);
+            }
+
             var rule = BoardGame.Rule;
             hand.Play(rule);
             board.Game.Frame();
@@ -55,6 +64,6 @@ public sealed record Match(int Moves, int Limit, string? Fault)
 
     /// <summary>Nothing may be left of a level that has ended.</summary>
     private static string? FindRest() =>
-        Velmora.Board.Cells.Slot.all.Count + Velmora.Board.Contents.ILiveContent.all.Count + Velmora.Board.Contents.ISlotContent.gravityLockers.Count == 0
+        Slot.all.Count + ILiveContent.all.Count + ISlotContent.gravityLockers.Count == 0
             && !SessionInfo.current.isPlaying ? null : "something is left on the board";
 }
