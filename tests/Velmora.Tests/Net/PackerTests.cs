@@ -55,6 +55,7 @@ public sealed class PackerTests : IDisposable
     [InlineData("UI/A.xml", "<node>\n<include template='UI/A'/>\n</node>", 2, "takes itself in")]
     [InlineData("UI/A.xml", "<node>\n</nod>", 2, "nod")]
     [InlineData("UI/folder.xml", "<folder>\n<link name='a' to='b'/></folder>", 2, "There is no file 'b'")]
+    [InlineData("UI/folder.xml", "<folder>\n<link name='Square' to='square'/></folder>", 2, "bears the name 'Square' already")]
     [InlineData("UI/folder.xml", "<folder>\n<picture name='a' boarder='1'/></folder>", 2, "no 'boarder'")]
     [InlineData("Sound/all.recipe", "class loud\nsound bang class=loud pitch=3", 2, "unknown option 'pitch'")]
     [InlineData("UI/a.svg", "<svg>\n<rect</svg>", 2, "")]
@@ -65,6 +66,7 @@ public sealed class PackerTests : IDisposable
     [InlineData("ResCommon/Export/configs/npcs.json", "[\n]", 1, "No row class")]
     public void AMistakeIsToldWithFileAndLine(string file, string text, int line, string message)
     {
+        Write("UI/square.svg", Square);
         Write(file, text);
         Assert.Equal(1, Pack(out string output));
         Assert.Contains($"{Path.Combine(folder, "content", file)}({line}): error: ", output);

@@ -73,11 +73,14 @@ internal sealed class ContentTree
         int end = link.Target.LastIndexOf('/');
         var home = end < 0 ? folder : _folders.GetValueOrDefault(link.Target[..end]);
         var file = home?.Files.FirstOrDefault(file => file.Name.Equals(link.Target[(end + 1)..], StringComparison.OrdinalIgnoreCase));
-        if (file == null)
+        string? fault = file == null ? $"There is no file '{link.Target}'."
+            : folder.Entries.Exists(entry => entry.Name.Equals(link.Name, StringComparison.OrdinalIgnoreCase) && entry.File.IsPicture == file.IsPicture) ? $"Something here bears the name '{link.Name}' already."
+            : null;
+        if (fault != null)
         {
-            throw new Mistake(Path.Combine(_root, folder.Path, FolderSettings.FileName), link.Line, $"There is no file '{link.Target}'.");
+            throw new Mistake(Path.Combine(_root, folder.Path, FolderSettings.FileName), link.Line, fault);
         }
 
-        folder.Entries.Add(new Entry(link.Name, file, home!.Settings.Find(file.Name), link.Scale ?? folder.Settings.Scale));
+        folder.Entries.Add(new Entry(link.Name, file!, home!.Settings.Find(file!.Name), link.Scale ?? folder.Settings.Scale));
     }
 }
