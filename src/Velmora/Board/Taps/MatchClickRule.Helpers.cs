@@ -1,4 +1,5 @@
 using Ostrel.Drawing;
+using Ostrel.Effects;
 using Ostrel.Hosting;
 using Ostrel.Routines;
 using Ostrel.Scenes;
@@ -15,6 +16,8 @@ namespace Velmora.Board.Taps;
 /// <content>What helps the player to see moves, and what tells the level whether there are any.</content>
 public sealed partial class MatchClickRule
 {
+    private const float TimeBetweenFrames = 1.5f;
+
     private readonly List<SpriteHelper> shownHelpers = [];
 
     /// <summary>The groups that the board has held since its last change.</summary>
@@ -22,6 +25,8 @@ public sealed partial class MatchClickRule
 
     /// <summary>The group that pulses.</summary>
     private List<ISlotContent> biggestmove = [];
+
+    private Routine? hint;
 
     public override IEnumerator<Wait> _StatusCheck()
     {
@@ -53,6 +58,7 @@ public sealed partial class MatchClickRule
             biggestmove = [.. Groups.GetTiles(largest)];
             biggestmove.ForEach(static piece => piece.ShowCanClickTip());
             EffectManager.PlaySound("hint");
+            hint = StartRoutine(FrameHint());
         }
     }
 
@@ -64,6 +70,7 @@ public sealed partial class MatchClickRule
         }
 
         biggestmove = [];
+        hint?.Stop();
     }
 
     public override bool IsThereAnyMoves() => Groups.IsThereAny();
@@ -94,6 +101,20 @@ public sealed partial class MatchClickRule
         GenerationType.EvenSlots or GenerationType.OddSlots => [PickColor(colors, nears)],
         _ => null,
     };
+
+    /// <summary>Each time the group pulses, a light runs round its pieces.</summary>
+    private IEnumerator<Wait> FrameHint()
+    {
+        while (true)
+        {
+            foreach (var piece in biggestmove)
+            {
+                EffectManager.Show("hint", new Cue(piece.Node, EffectManager.GetLook(piece)?.WithoutPiece));
+            }
+
+            yield return Wait.Seconds(TimeBetweenFrames);
+        }
+    }
 
     private static ItemColor PickColor(IReadOnlyList<ItemColor> colors, IReadOnlyDictionary<Side, ItemColor> nears) =>
         colors.Count > 0 ? colors[Dice.Range(0, colors.Count)] : nears.Values.Distinct().GetRandom();

@@ -144,10 +144,6 @@ public abstract class IChip : ISlotContent, IEveryFrame
         }
     }
 
-    public void Flashing() => animator?.Play("Flashing");
-
-    public void StopFlashing() => animator?.Stop("Flashing");
-
     /// <summary>Called in every frame in which it lies still although it could fall.</summary>
     protected virtual void OnRest()
     {
