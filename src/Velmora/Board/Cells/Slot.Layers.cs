@@ -16,7 +16,9 @@ public sealed partial class Slot
     /// <summary>Pictures of a row stand in front of those in the rows below it.</summary>
     private const int OrdersARow = 30;
 
-    private const int CageOrder = 6;
+    /// <summary>What lies over a piece lies over what belongs to its cell, too.</summary>
+    private const int CoverOrder = 10;
+    private const int CageOrder = 20;
 
     /// <summary>What is drawn larger than a cell stands in front of so many rows above.</summary>
     private const int RowsOfLargePieces = 2;
@@ -271,9 +273,12 @@ public sealed partial class Slot
         if (!value.CanItContainChip())
         {
             chip = null;
+            SetRenderOrderLayer(value.Node, y, 0);
         }
-
-        SetRenderOrderLayer(value.Node, y, 0);
+        else
+        {
+            SetRenderOrderLayer(value.Node, y + ModifierRows, CoverOrder);
+        }
     }
 
     private void SetCage(ICage? value)
@@ -304,10 +309,9 @@ public sealed partial class Slot
             block = null;
         }
 
-        SetRenderOrderLayer(value.Node, y, CageOrder);
+        SetRenderOrderLayer(value.Node, y + ModifierRows, CageOrder);
         if (Colonies.Count > 0)
         {
-            SetRenderOrderLayer(value.Node, y + RowsOfLargePieces, CageOrder);
             value.Transform.LocalPosition = new Vector3(1, -1, 0) * (Project.main.slot_offset / 2);
             value.Transform.LocalScale = new Vector3(2, 2, 1);
         }
