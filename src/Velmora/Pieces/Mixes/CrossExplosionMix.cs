@@ -1,5 +1,6 @@
 using Ostrel.Routines;
 using Velmora.Board.Cells;
+using Velmora.ClientCore.Kit;
 using Velmora.Pieces.Specials;
 
 namespace Velmora.Pieces.Mixes;
@@ -14,21 +15,12 @@ public sealed class CrossExplosionMix : IChipMix
     /// <summary>How many lines are swept on each side of a line besides itself.</summary>
     public int offset;
 
-    public bool top;
-    public bool topRight;
-    public bool right;
-    public bool bottomRight;
-    public bool bottom;
-    public bool bottomLeft;
-    public bool left;
-    public bool topLeft;
-
     protected override IEnumerator<Wait> Destroying()
     {
         Slot.forceOccupy(nameof(CrossExplosionMix), Slot.allActive.Values);
         try
         {
-            var sweep = new Sweep(position, LineSwitches.GetSides(top, topRight, right, bottomRight, bottom, bottomLeft, left, topLeft), offset);
+            var sweep = new Sweep(position, Utils.straightSides, offset);
             for (int step = 0; !sweep.IsOver; step++)
             {
                 sweep.Hit(step, this);

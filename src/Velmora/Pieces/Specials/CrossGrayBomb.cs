@@ -1,3 +1,4 @@
+using System.Collections.Immutable;
 using Ostrel.Routines;
 using Velmora.Board.Cells;
 using Velmora.ClientCore.Kit;
@@ -5,21 +6,9 @@ using Velmora.ClientCore.Kit;
 namespace Velmora.Pieces.Specials;
 
 /// <summary>Sweeps lines of the board, a cell further each moment.</summary>
-public class CrossGrayBomb : SpecialPiece
+public abstract class CrossGrayBomb : SpecialPiece
 {
     private const float LastWait = .1f;
-
-    /// <summary>How many lines are swept on each side of a line besides itself.</summary>
-    public int offset;
-
-    public bool top;
-    public bool topRight;
-    public bool right;
-    public bool bottomRight;
-    public bool bottom;
-    public bool bottomLeft;
-    public bool left;
-    public bool topLeft;
 
     public override int destroyReward => 3;
 
@@ -27,9 +16,10 @@ public class CrossGrayBomb : SpecialPiece
 
     protected virtual float TimeAStep => .02f;
 
-    public List<Side> Sides() => LineSwitches.GetSides(top, topRight, right, bottomRight, bottom, bottomLeft, left, topLeft);
+    /// <summary>Where the lines run.</summary>
+    protected virtual ImmutableArray<Side> Sides => Utils.straightSides;
 
-    public override List<Slot> GetExplodeScope() => [slot!, .. Sweep.GetScope(slot!.position, Sides(), offset)];
+    public override List<Slot> GetExplodeScope() => [slot!, .. Sweep.GetScope(slot!.position, Sides)];
 
     public override IEnumerator<Wait> Destroying()
     {
@@ -39,7 +29,7 @@ public class CrossGrayBomb : SpecialPiece
         Slot.occupy(path);
         try
         {
-            var sweep = new Sweep(slot!.position, Sides(), offset);
+            var sweep = new Sweep(slot!.position, Sides);
             for (int step = 1; !sweep.IsOver; step++)
             {
                 yield return Wait.Seconds(TimeAStep);

@@ -1,9 +1,11 @@
+using System.Collections.Immutable;
 using Ostrel.Drawing;
 using Ostrel.Effects;
 using Ostrel.Hosting;
 using Velmora.Board.Cells;
 using Velmora.Board.Designs;
 using Velmora.Board.Play;
+using Velmora.ClientCore.Kit;
 using Velmora.Pieces.Effects;
 using Velmora.Pieces.Traits;
 
@@ -15,8 +17,12 @@ public sealed class HorVCrossGrayBomb : CrossGrayBomb, ISortingLayer, INeedToBeS
     private const int AnyDirection = 0;
     private const int Vertical = 2;
 
+    private bool isVertical;
+
     /// <summary>The horizontal one and the vertical one.</summary>
     public List<Sprite> icons = [];
+
+    protected override ImmutableArray<Side> Sides => isVertical ? [Side.Top, Side.Bottom] : [Side.Left, Side.Right];
 
     public override void Initialize()
     {
@@ -38,17 +44,15 @@ public sealed class HorVCrossGrayBomb : CrossGrayBomb, ISortingLayer, INeedToBeS
 
     public override void PlayDestroyCompleteEffect(Slot slot)
     {
-        EffectManager.Show(top ? EffectRows.RocketVertical : EffectRows.RocketHorizontal, new Cue(slot.Node));
+        EffectManager.Show(isVertical ? EffectRows.RocketVertical : EffectRows.RocketHorizontal, new Cue(slot.Node));
         EffectManager.PlaySound(EffectRows.RocketHorizontal);
     }
 
     private void ApplyDirection()
     {
-        bool isVertical = Direction == AnyDirection
+        isVertical = Direction == AnyDirection
             ? Dice.Value > SessionInfo.current.design.rocketHorizontalProbability
             : Direction == Vertical;
-        top = bottom = isVertical;
-        left = right = !isVertical;
         if (IconRenderer != null && icons.Count == 2)
         {
             IconRenderer.Sprite = icons[isVertical ? 1 : 0];

@@ -10,21 +10,21 @@ namespace Velmora.Pieces.Specials;
 /// Lines that run outwards from a cell, a step at a time, until the board ends. Each is so many cells wide on both sides; no cell is hit
 /// twice.
 /// </summary>
-internal sealed class Sweep(int2 centre, IEnumerable<Side> sides, int offset)
+internal sealed class Sweep(int2 centre, ImmutableArray<Side> sides, int offset = 0)
 {
     /// <summary>What is seen of a hit comes so much later for each step.</summary>
     private const float DelayAStep = .01f;
 
-    private readonly List<Side> running = [.. Utils.allSides.Where(sides.Contains)];
+    private readonly List<Side> running = [.. sides];
     private readonly HashSet<int2> hitted = [];
 
     public bool IsOver => running.Count == 0;
 
     /// <summary>All active cells that would be hit, from the inside out.</summary>
-    public static List<Slot> GetScope(int2 centre, IEnumerable<Side> sides, int offset)
+    public static List<Slot> GetScope(int2 centre, ImmutableArray<Side> sides)
     {
         var scope = new List<Slot>();
-        var sweep = new Sweep(centre, sides, offset);
+        var sweep = new Sweep(centre, sides);
         for (int step = 1; !sweep.IsOver; step++)
         {
             foreach (var cell in sweep.Advance(step))
