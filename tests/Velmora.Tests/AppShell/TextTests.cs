@@ -4,6 +4,7 @@ using Ostrel.UI;
 using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.Texts;
 using Velmora.AppShell.Windows;
+using Velmora.Economy.Wallet;
 using Velmora.Net.Bundles;
 
 namespace Velmora.Tests.AppShell;
@@ -35,6 +36,17 @@ public sealed class TextTests : IDisposable
         texts.InitLocaleConfig();
         Assert.Equal(shown, values.Length == 0 ? texts.GetLocalizedString(key) : texts.GetLocalizedStringWithFormats(key!, values));
         Assert.Empty(game.Game.Host.Errors);
+    }
+
+    [Theory]
+    [InlineData(null, "Your coins have doubled")]
+    [InlineData(Language.ZH, "金币已翻倍")]
+    [InlineData(Language.TR, "Your coins have doubled")]
+    public void OlderTextsComeInTheLanguageThatThePlayerHasChosen(Language? chosen, string shown)
+    {
+        var cache = MCacheInfoManager.Instance.cacheInfo;
+        cache.Language = chosen ?? cache.Language;
+        Assert.Equal(shown, LanguageManager.Instance.GetText(10004, cache.Language));
     }
 
     /// <summary>Other languages need about a third more room. Texts shrink a little or wrap, but none leaves its place.</summary>
