@@ -11,7 +11,7 @@ internal sealed class RoutineRunner
     public Routine Start(StageletBehaviour owner, IEnumerator<Wait> steps)
     {
         var routine = new Routine(owner, steps);
-        if (owner.IsGone || !owner.Node.IsActive)
+        if (owner.IsLeaving || !owner.Node.IsActive)
         {
             Log.Error($"{owner} is not active and can't start a routine.");
             routine.Stop();

@@ -65,6 +65,11 @@ internal sealed class SceneTree
     {
         foreach (var listener in FindAll<IAwayNotice>())
         {
+            if (listener is not StageletBehaviour { IsCreated: true, IsLeaving: false })
+            {
+                continue;
+            }
+
             try
             {
                 listener.OnAway(isAway);

@@ -140,6 +140,10 @@ public sealed partial class Scenode : SceneObject
             Transform = new RectTransform(this);
             plain.CopyTo(Transform);
             Transform.LocalPosition = plain.LocalPosition;
+            foreach (var child in ChildList)
+            {
+                child.Transform.Invalidate();
+            }
         }
     }
 

@@ -15,7 +15,6 @@ namespace Ostrel.Scenes;
 public abstract class StageletBehaviour : SceneObject
 {
     private bool _isSwitchedOn = true;
-    private bool _isCreated;
     private bool _isDestroyed;
 
     /// <summary>The object that it belongs to.</summary>
@@ -42,7 +41,12 @@ public abstract class StageletBehaviour : SceneObject
     /// <summary>Whether it takes part in the game now.</summary>
     public bool IsEnabled { get; private set; }
 
+    internal bool IsCreated { get; private set; }
+
     internal bool IsStarted { get; private set; }
+
+    /// <summary>Whether its last callbacks have begun: from then on nothing starts on it.</summary>
+    internal bool IsLeaving { get; private set; }
 
     /// <summary>How many routines run on it; saves a search when there are none.</summary>
     internal int RoutineCount { get; set; }
@@ -89,10 +93,15 @@ public abstract class StageletBehaviour : SceneObject
 
     internal void RefreshEnabled()
     {
-        bool isEnabled = _isSwitchedOn && Node.IsActive;
-        if (Node.IsActive && !_isCreated)
+        if (IsLeaving)
         {
-            _isCreated = true;
+            return;
+        }
+
+        bool isEnabled = _isSwitchedOn && Node.IsActive;
+        if (Node.IsActive && !IsCreated)
+        {
+            IsCreated = true;
             Run(static component => component.OnCreate(), nameof(OnCreate));
             isEnabled = _isSwitchedOn && Node.IsActive;
         }
@@ -134,12 +143,12 @@ public abstract class StageletBehaviour : SceneObject
 
     internal void Remove()
     {
-        if (IsGone)
+        if (IsLeaving)
         {
             return;
         }
 
-        _isDestroyed = true;
+        IsLeaving = true;
         StopAllRoutines();
         if (IsEnabled)
         {
@@ -147,7 +156,7 @@ public abstract class StageletBehaviour : SceneObject
             Run(static component => component.OnDisable(), nameof(OnDisable));
         }
 
-        if (_isCreated)
+        if (IsCreated)
         {
             Run(static component => component.OnDestroy(), nameof(OnDestroy));
         }

@@ -121,6 +121,17 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
+    public void NothingRunsOnAfterItsOwner()
+    {
+        var last = _owner.Node.Add<LastWords>();
+        last.Steps = Say("late", Wait.Frame);
+        last.Destroy();
+        _game.Run(.1);
+        AssertSaid();
+        Assert.Contains("can't start a routine", Assert.Single(_game.Host.Errors));
+    }
+
+    [Fact]
     public void AMistakeEndsOnlyThatRoutine()
     {
         IEnumerator<Wait> Bad()
@@ -162,4 +173,11 @@ public sealed class RoutineTests : IDisposable
     }
 
     public sealed class Host : StageletBehaviour;
+
+    public sealed class LastWords : StageletBehaviour
+    {
+        public IEnumerator<Wait>? Steps { get; set; }
+
+        protected override void OnDestroy() => StartRoutine(Steps!);
+    }
 }

@@ -118,12 +118,58 @@ public sealed class LifeTests : IDisposable
         Assert.Empty(_game.Host.Errors);
     }
 
+    [Fact]
+    public void WhatIsDestroyedNeverComesBack()
+    {
+        var node = new Scenode("Piece");
+        var piece = node.Add<Recorder>();
+        piece.Destroy();
+        _game.Frame();
+        Recorder.Calls.Clear();
+        piece.IsSwitchedOn = false;
+        piece.IsSwitchedOn = true;
+        node.SetActive(false);
+        node.SetActive(true);
+        _game.Frame();
+        AssertCalls();
+    }
+
+    [Fact]
+    public void WhoTakesItsObjectAlongGoesOnce()
+    {
+        var node = new Scenode("Piece");
+        node.Add<Recorder>().OnDisabled = static piece => piece.Node.DestroyNow();
+        _game.Frame();
+        node.Components[0].Destroy();
+        _game.Frame();
+        Assert.Equal(["disable", "destroy"], Recorder.Calls[^2..]);
+        Assert.Equal(1, Recorder.Calls.Count(static call => call == "destroy"));
+        Assert.False(IsThere(node));
+    }
+
+    [Fact]
+    public void OnlyThoseWhoHaveBegunHearThatThePlayerLeaves()
+    {
+        var hidden = new Scenode("Hidden");
+        hidden.SetActive(false);
+        var (asleep, awake) = (hidden.Add<Listener>(), new Scenode("Seen").Add<Listener>());
+        _game.Game.SetAway(true);
+        Assert.Equal((false, true), (asleep.IsAway, awake.IsAway));
+    }
+
     private static bool IsThere(SceneObject? thing) => thing != null;
 
     private static void AssertCalls(params string[] calls)
     {
         Assert.Equal(calls, Recorder.Calls);
         Recorder.Calls.Clear();
+    }
+
+    public sealed class Listener : StageletBehaviour, IAwayNotice
+    {
+        public bool IsAway { get; private set; }
+
+        public void OnAway(bool isAway) => IsAway = isAway;
     }
 
     public sealed class FailingBehaviour : StageletBehaviour, IEveryFrame

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Ostrel.Scenes;
+using Ostrel.UI;
 using Ostrel.Windowless;
 
 namespace Ostrel.Tests.Scenes;
@@ -50,6 +51,19 @@ public sealed class PlacementTests : IDisposable
         canvas.Rect.Size = new Vector2(1000, 1000);
         Assert.Equal(new Vector2(950, 100), bar.Rect.Size);
         AssertNear(new Vector3(-5, 450, 0), bar.Transform.Position);
+    }
+
+    [Fact]
+    public void WhatBecomesARectangleTakesItsChildrenAlong()
+    {
+        var parent = new Scenode("Parent");
+        var child = new Scenode("Child", parent);
+        child.Add<Image>();
+        (child.Rect.AnchorMin, child.Rect.AnchorMax) = (Vector2.Zero, Vector2.One);
+        Assert.Equal(Vector2.Zero, child.Rect.Size);
+        parent.Add<Image>();
+        parent.Rect.Size = new Vector2(100, 50);
+        Assert.Equal(new Vector2(100, 50), child.Rect.Size);
     }
 
     [Theory]

@@ -16,6 +16,8 @@ public class Recorder : StageletBehaviour, IEveryFrame, IAfterUpdates
 
     public Action<Recorder>? OnCreated { get; set; }
 
+    public Action<Recorder>? OnDisabled { get; set; }
+
     public void EveryFrame() => Note("frame");
 
     public void AfterUpdates() => Note("after");
@@ -32,7 +34,11 @@ public class Recorder : StageletBehaviour, IEveryFrame, IAfterUpdates
 
     protected override void OnStart() => Note("start");
 
-    protected override void OnDisable() => Note("disable");
+    protected override void OnDisable()
+    {
+        Note("disable");
+        OnDisabled?.Invoke(this);
+    }
 
     protected override void OnDestroy() => Note("destroy");
 
