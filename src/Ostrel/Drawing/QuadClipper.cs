@@ -113,11 +113,10 @@ internal static class QuadClipper
         _ => area.End.Y - point.Y,
     };
 
-    private static Vertex Mix(in Vertex from, in Vertex to, float share) => new()
+    private static Vertex Mix(in Vertex start, in Vertex end, float share) => start with
     {
-        Position = Vector2.Lerp(from.Position, to.Position, share),
-        Source = Vector2.Lerp(from.Source, to.Source, share),
-        Ink = from.Ink == to.Ink ? from.Ink : Ink.Lerp(from.Ink, to.Ink, share),
-        PageNumber = from.PageNumber,
+        Position = Vector2.Lerp(start.Position, end.Position, share),
+        Source = Vector2.Lerp(start.Source, end.Source, share),
+        Ink = start.Ink == end.Ink ? start.Ink : Ink.Lerp(start.Ink, end.Ink, share),
     };
 }

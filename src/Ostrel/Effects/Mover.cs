@@ -44,7 +44,7 @@ public sealed class Mover : StageletBehaviour, IEveryFrame
             _picture = Node.TryGet<SpriteVisual>();
             (_place, _scale, _angle) = (Transform.LocalPosition, Transform.LocalScale, Transform.LocalAngle);
             _alpha = _picture == null ? 1 : _picture.Alpha;
-            _worldUnit = Node.Parent.Alive() is { } parent ? 1 / parent.Transform.Scale.X : 1;
+            _worldUnit = Node.Parent.Alive()?.Transform.Scale.X is > 0 and var scale ? 1 / scale : 1;
         }
 
         _track.Play(motion, strength, delay);

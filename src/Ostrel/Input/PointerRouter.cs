@@ -121,6 +121,7 @@ internal sealed class PointerRouter : IFrameModule
             _hovered.TryGet<IHoverHandler>()?.OnLeave();
         }
 
+        RunningGame.Current.Host.Window.SetPointerShape(PointerShape.Arrow);
         _hovered = node;
         handler?.OnEnter();
     }

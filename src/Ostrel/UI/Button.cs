@@ -32,6 +32,10 @@ public class Button : StageletBehaviour, IUiElement, IPressHandler, IClickHandle
             {
                 _isInteractable = value;
                 ShowState();
+                if (!value)
+                {
+                    OnLeave();
+                }
             }
         }
     }

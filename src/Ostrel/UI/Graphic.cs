@@ -58,7 +58,8 @@ public abstract class Graphic : Visual, IUiElement, IPointerTarget
 
     public bool IsHit(Vector2 world)
     {
-        if (!IsTarget || !IsEnabled)
+        // What is shrunk to nothing has no place that could be hit.
+        if (!IsTarget || !IsEnabled || !Matrix4x4.Invert(Transform.World, out var inverse))
         {
             return false;
         }
@@ -70,8 +71,7 @@ public abstract class Graphic : Visual, IUiElement, IPointerTarget
             rect = new Area(rect.Corner - missing / 2, rect.Size + missing);
         }
 
-        var point = Transform.ToLocal(new Vector3(world, 0));
-        var place = new Vector2(point.X, point.Y);
+        var place = Vector2.Transform(world, inverse);
         if (!rect.Contains(place) || TouchFilter?.Invoke(place) == false)
         {
             return false;

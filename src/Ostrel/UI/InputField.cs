@@ -120,7 +120,9 @@ public sealed class InputField : Graphic, IEveryFrame, IPressHandler, IDragHandl
 
     public void OnEnter() => RunningGame.Current.Host.Window.SetPointerShape(PointerShape.Text);
 
-    public void OnLeave() => RunningGame.Current.Host.Window.SetPointerShape(PointerShape.Arrow);
+    public void OnLeave()
+    {
+    }
 
     public void EveryFrame()
     {

@@ -52,7 +52,7 @@ internal sealed class TextEditor
         {
             if (Start == End)
             {
-                Anchor = window.WasPressed(Key.Backspace) ? layout.IndexBefore(Caret) : layout.IndexAfter(Caret);
+                Select(window.WasPressed(Key.Backspace) ? layout.IndexBefore(Caret) : layout.IndexAfter(Caret), Caret);
             }
 
             Write("");

@@ -27,6 +27,8 @@ public sealed class ScriptedWindow : IWindow
 
     public ReadOnlySpan<char> Typed => _typed;
 
+    public PointerShape PointerShape { get; private set; }
+
     /// <summary>Keys that are held, such as Control.</summary>
     public HashSet<Key> Held { get; } = [];
 
@@ -43,9 +45,7 @@ public sealed class ScriptedWindow : IWindow
 
     public bool WasPressed(Key key) => _pressed.Contains(key);
 
-    public void SetPointerShape(PointerShape shape)
-    {
-    }
+    public void SetPointerShape(PointerShape shape) => PointerShape = shape;
 
     public void OpenAddress(string address) => OpenedAddresses.Add(address);
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Ostrel.Drawing;
 using Ostrel.Scenes;
+using Ostrel.UI;
 
 namespace Ostrel.Tests.Drawing;
 
@@ -58,6 +59,18 @@ public sealed class ClipTests
             Assert.Equal(0, Vector2.Distance(place, vertex.Position), .001f);
             Assert.True(new Area(new Vector2(-.001f), new Vector2(4.002f)).Contains(vertex.Position));
         }
+    }
+
+    [Fact]
+    public void WhatIsGreyStaysGrey()
+    {
+        var quads = new QuadList();
+        quads.Begin(Matrix4x4.Identity, isGrey: true);
+        quads.Add(_page, new Area(new Vector2(-1, 1), new Vector2(2, 2)), new Area(Vector2.Zero, Vector2.One), Ink.White);
+        var batch = new Batch(_card) { Clip = Window };
+        quads.Draw(batch);
+        batch.Flush();
+        Assert.All(Assert.Single(_card.Calls).Vertices, vertex => Assert.Equal(1, vertex.Grey));
     }
 
     [Fact]

@@ -64,6 +64,43 @@ public sealed class UiTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsShrunkToNothingLetsTouchesThrough()
+    {
+        int clicks = 0;
+        AddButton("Play", new Vector2(0, -400), new Vector2(400, 124)).Clicked.Add(() => clicks++);
+        AddImage("Picture", Vector2.Zero, new Vector2(100)).Transform.LocalScale = Vector3.Zero;
+        Click(new Vector2(0, -400));
+        Assert.Equal(1, clicks);
+    }
+
+    [Theory]
+    [InlineData(PointerShape.Text, "moved away")]
+    [InlineData(PointerShape.Text, "destroyed")]
+    [InlineData(PointerShape.Hand, "moved away")]
+    [InlineData(PointerShape.Hand, "hidden")]
+    [InlineData(PointerShape.Hand, "locked")]
+    public void ThePointerGetsItsShapeBack(PointerShape shape, string fate)
+    {
+        var node = AddImage("Thing", Vector2.Zero, new Vector2(400, 124)).Node;
+        var button = shape == PointerShape.Hand ? node.Add<Button>() : null;
+        _ = button == null ? node.Add<InputField>() : null;
+        var window = _game.Host.Window;
+        window.Pointer = new Vector2(window.Width, window.Height) / 2;
+        _game.Frame();
+        Assert.Equal(shape, window.PointerShape);
+        Action act = fate switch
+        {
+            "moved away" => () => window.Pointer = Vector2.Zero,
+            "destroyed" => node.Destroy,
+            "hidden" => () => node.SetActive(false),
+            _ => () => button!.IsInteractable = false,
+        };
+        act();
+        _game.Run(.1);
+        Assert.Equal(PointerShape.Arrow, window.PointerShape);
+    }
+
+    [Fact]
     public void SmallButtonsReactOnAFingersWidth()
     {
         int clicks = 0;

@@ -66,7 +66,9 @@ public sealed partial class LinkImageText : StageletBehaviour, IUiElement, IAfte
 
     public void OnEnter() => RunningGame.Current.Host.Window.SetPointerShape(PointerShape.Hand);
 
-    public void OnLeave() => RunningGame.Current.Host.Window.SetPointerShape(PointerShape.Arrow);
+    public void OnLeave()
+    {
+    }
 
     protected override void OnCreate()
     {
