@@ -1,5 +1,6 @@
 using Ostrel.Hosting;
 using Ostrel.Templates;
+using Ostrel.UI;
 
 namespace Ostrel.Scenes;
 
@@ -7,15 +8,11 @@ namespace Ostrel.Scenes;
 public static class SceneLoader
 {
     private static readonly Slot<ISceneSource?> SourceSlot = new();
-    private static readonly Slot<Action<Scene>?> LoadedSlot = new();
+    private static readonly Slot<Listeners<Scene>> LoadedSlot = new(static () => new());
     private static readonly Slot<SceneLoading?> LoadingSlot = new();
 
     /// <summary>Called when a new scene stands and its objects have been created.</summary>
-    public static event Action<Scene> Loaded
-    {
-        add => LoadedSlot.Value += value;
-        remove => LoadedSlot.Value -= value;
-    }
+    public static Listeners<Scene> Loaded => LoadedSlot.Value;
 
     public static Scene Active => RunningGame.Current.Scenes.Active;
 
@@ -59,6 +56,6 @@ public static class SceneLoader
 
         Log.Info($"Scene '{loading.Name}'.");
         loading.IsDone = true;
-        LoadedSlot.Value?.Invoke(tree.Active);
+        Loaded.Call(tree.Active);
     }
 }

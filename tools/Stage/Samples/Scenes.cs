@@ -17,13 +17,13 @@ public sealed class Scenes : Sample
     protected override void OnCreate()
     {
         SceneLoader.Source = new WithGarden(SceneLoader.Source);
-        SceneLoader.Loaded += static scene =>
+        SceneLoader.Loaded.Add(static scene =>
         {
             if (scene.Name == TessalyCommonConst.LobbySceneName)
             {
                 ToastManager.Instance.HideLoadingTip2();
             }
-        };
+        });
         var bar = new Scenode("Bar", UiRoot.Instance.Node) { Lift = 300000 };
         (bar.Rect.AnchorMin, bar.Rect.AnchorMax) = (new(.5f, 1), new(.5f, 1));
         Add(bar, "Home", -180, GameBase.Scenes.Home);

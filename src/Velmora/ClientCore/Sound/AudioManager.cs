@@ -236,9 +236,9 @@ public sealed class AudioManager : StageletBehaviour, IAfterUpdates
         Update(State.soundsAudio);
     }
 
-    protected override void OnEnable() => SceneLoader.Loaded += OnSceneLoaded;
+    protected override void OnEnable() => SceneLoader.Loaded.Add(OnSceneLoaded);
 
-    protected override void OnDisable() => SceneLoader.Loaded -= OnSceneLoaded;
+    protected override void OnDisable() => SceneLoader.Loaded.Remove(OnSceneLoaded);
 
     /// <summary>What is fading out for good does not count: whoever asks for it again wants to hear it.</summary>
     private static Audio? FindPlaying(List<Audio> entries, AudioClip? clip) => entries.Find(entry =>
