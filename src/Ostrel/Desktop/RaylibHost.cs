@@ -58,7 +58,34 @@ public sealed class RaylibHost : IHost, IDisposable
     public void Run(Action start)
     {
         using var game = new RunningGame(this);
-        start();
+        try
+        {
+            start();
+            Run(game);
+        }
+        catch (Exception error)
+        {
+            Write(LogLevel.Error, $"The game breaks off: {error}");
+            throw;
+        }
+        finally
+        {
+            // Who closes the window leaves the game: what is saved then gets saved now.
+            game.SetAway(true);
+        }
+    }
+
+    public void Dispose()
+    {
+        _graphics.Dispose();
+        Raylib.CloseWindow();
+        (Sound as IDisposable)?.Dispose();
+        _device.Dispose();
+        _log.Dispose();
+    }
+
+    private void Run(RunningGame game)
+    {
         bool isFirst = true;
         _pacer.Restart(Raylib.GetTime());
         while (!game.IsEnding && !_window.IsClosing)
@@ -96,18 +123,6 @@ public sealed class RaylibHost : IHost, IDisposable
                 _window.Poll();
             }
         }
-
-        // Who closes the window leaves the game: what is saved then gets saved now.
-        game.SetAway(true);
-    }
-
-    public void Dispose()
-    {
-        _graphics.Dispose();
-        Raylib.CloseWindow();
-        (Sound as IDisposable)?.Dispose();
-        _device.Dispose();
-        _log.Dispose();
     }
 
     /// <summary>Below the platform's own folder for such things.</summary>

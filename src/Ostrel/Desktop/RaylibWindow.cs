@@ -15,6 +15,7 @@ internal sealed class RaylibWindow : IWindow
     private const int RoomForBars = 100;
 
     private readonly HashSet<KeyboardKey> _pressed = [];
+    private readonly LetterKeys _letters = new();
     private readonly AwayWatch _away = new();
     private char[] _typed = new char[64];
     private int _typedLength;
@@ -64,7 +65,7 @@ internal sealed class RaylibWindow : IWindow
 
     public string Clipboard
     {
-        get => Raylib.GetClipboardText_();
+        get => Raylib.GetClipboardText_() ?? ""; // It is null when no text lies there.
         set => Raylib.SetClipboardText(value);
     }
 
@@ -72,7 +73,7 @@ internal sealed class RaylibWindow : IWindow
     {
         foreach (var one in KeyMap.Get(key))
         {
-            if (Raylib.IsKeyDown(one) || _pressed.Contains(one))
+            if (Raylib.IsKeyDown(_letters.Find(one)) || _pressed.Contains(_letters.Find(one)))
             {
                 return true;
             }
@@ -85,7 +86,7 @@ internal sealed class RaylibWindow : IWindow
     {
         foreach (var one in KeyMap.Get(key))
         {
-            if (_pressed.Contains(one))
+            if (_pressed.Contains(_letters.Find(one)))
             {
                 return true;
             }
@@ -130,9 +131,12 @@ internal sealed class RaylibWindow : IWindow
         _wasPointerDown = Raylib.IsMouseButtonDown(MouseButton.Left);
         IsPointerDown |= _wasPointerDown;
         Wheel += Raylib.GetMouseWheelMove();
+        int keys = 0;
+        var last = KeyboardKey.Null;
         while (Raylib.GetKeyPressed() is > 0 and var key)
         {
-            _pressed.Add((KeyboardKey)key);
+            (last, keys) = ((KeyboardKey)key, keys + 1);
+            _pressed.Add(last);
         }
 
         foreach (var key in KeyMap.All)
@@ -146,6 +150,10 @@ internal sealed class RaylibWindow : IWindow
         while (Raylib.GetCharPressed() is > 0 and var character)
         {
             Type(character);
+            if (keys == 1)
+            {
+                _letters.Learn(last, character);
+            }
         }
     }
 

@@ -5,7 +5,6 @@ public enum Key
 {
     Escape,
     Enter,
-    Tab,
     Space,
     Backspace,
     Delete,
@@ -15,15 +14,10 @@ public enum Key
     Down,
     Home,
     End,
-    PageUp,
-    PageDown,
     Shift,
     Control,
     A,
     C,
     V,
     X,
-    Z,
-    F5,
-    F12,
 }
