@@ -11,6 +11,9 @@ internal sealed class Options
     /// <summary>Where the picture goes; without it a window opens.</summary>
     public string? Shot { get; private set; }
 
+    /// <summary>Where the sound goes.</summary>
+    public string? Sound { get; private set; }
+
     /// <summary>The moments at which pictures are taken, in seconds.</summary>
     public List<double> Moments { get; } = [];
 
@@ -32,6 +35,9 @@ internal sealed class Options
             {
                 case "--shot":
                     options.Shot = Value();
+                    break;
+                case "--sound":
+                    options.Sound = Value();
                     break;
                 case "--at":
                     options.Moments.AddRange(Value().Split(',').Select(Number));

@@ -14,13 +14,14 @@ internal static class Photographer
     public static int Shoot(Options options)
     {
         using var card = GraphicsCard.OpenHidden();
-        using var host = new WindowlessHost(ContentLocation.Find(), graphics: card);
+        using var recorder = options.Sound == null ? null : new Recorder(options.Sound);
+        using var host = new WindowlessHost(ContentLocation.Find(), graphics: card, sound: recorder);
         (host.Window.Width, host.Window.Height) = options.Size;
         host.Window.Pointer = new Vector2(-1);
         using var game = new RunningGame(host);
         try
         {
-            Shoot(options, host, game);
+            Shoot(options, host, game, recorder);
         }
         finally
         {
@@ -30,7 +31,7 @@ internal static class Photographer
         return host.Errors.Any() ? 1 : 0;
     }
 
-    private static void Shoot(Options options, WindowlessHost host, RunningGame game)
+    private static void Shoot(Options options, WindowlessHost host, RunningGame game, Recorder? recorder)
     {
         Curtain.Open(options);
         while (Curtain.Demonstration is { HasBegun: false })
@@ -38,6 +39,7 @@ internal static class Photographer
             Advance(host, game);
         }
 
+        recorder?.Start();
         double time = 0;
         foreach (double moment in options.Moments)
         {
@@ -47,7 +49,12 @@ internal static class Photographer
                 Advance(host, game);
             }
 
-            string file = options.Moments.Count == 1 ? options.Shot! : AddMoment(options.Shot!, moment);
+            if (options.Shot == null)
+            {
+                continue;
+            }
+
+            string file = options.Moments.Count == 1 ? options.Shot : AddMoment(options.Shot, moment);
             PngFile.Save(Painter.TakePicture(), file);
             Console.WriteLine($"{file}: {Painter.Calls} draw calls, {Painter.Quads} quads");
         }

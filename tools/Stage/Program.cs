@@ -7,10 +7,11 @@ var options = Options.Read(args);
 if (options.Name.Length == 0)
 {
     Console.WriteLine("""
-        Stage NAME [--shot FILE.png] [--at SECONDS[,SECONDS…]] [--size WIDTHxHEIGHT] [--tap X,Y[@SECONDS]]… [--long]
+        Stage NAME [--shot FILE.png] [--sound FILE.wav] [--at SECONDS[,SECONDS…]] [--size WIDTHxHEIGHT] [--tap X,Y[@SECONDS]]… [--long]
 
         Opens a sample, a template, a picture, "scene:NAME", "level:NUMBER" or "board:NAME" alone: in a window, or into a picture.
         On a board the space bar plays it again, left and right lead to the others, down is slow motion. Pictures count from its first tap.
+        With --sound what is heard up to the last of the moments goes into a file, and a list says what it was.
         With --long all texts are a third longer, as in other languages.
         Samples:
         """);
@@ -23,7 +24,7 @@ if (options.Name.Length == 0)
     return 1;
 }
 
-if (options.Shot != null)
+if (options.Shot != null || options.Sound != null)
 {
     return Photographer.Shoot(options);
 }

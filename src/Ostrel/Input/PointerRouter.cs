@@ -3,7 +3,6 @@ using Ostrel.Drawing;
 using Ostrel.Hosting;
 using Ostrel.Scenes;
 using Ostrel.Timing;
-using Ostrel.UI;
 
 namespace Ostrel.Input;
 
@@ -24,7 +23,7 @@ internal sealed class PointerRouter : IFrameModule
         return router;
     });
 
-    private IHoverHandler? _hovered;
+    private Scenode? _hovered;
     private IPressHandler? _pressed;
     private IDragHandler? _dragged;
     private IDragHandler? _mayDrag;
@@ -70,13 +69,8 @@ internal sealed class PointerRouter : IFrameModule
             IsTaken = false;
         }
 
-        Scenode? target = null;
-        if (_pressed.Alive() == null && _dragged.Alive() == null)
-        {
-            target = FindTarget(world);
-            Hover(target, pointer);
-        }
-
+        var target = _pressed.Alive() == null && _dragged.Alive() == null ? FindTarget(world) : null;
+        Hover(target);
         switch (Phase)
         {
             case TouchPhase.Began:
@@ -92,7 +86,7 @@ internal sealed class PointerRouter : IFrameModule
 
         if (window.Wheel != 0)
         {
-            Tell(FindHandler<IWheelHandler>(FindTarget(world)), window.Wheel, static (handler, notches) => handler.OnWheel(notches));
+            FindHandler<IWheelHandler>(FindTarget(world))?.OnWheel(window.Wheel);
         }
     }
 
@@ -110,54 +104,26 @@ internal sealed class PointerRouter : IFrameModule
         return null;
     }
 
-    /// <summary>The nearest one from an object upwards. Those in a locked group don't answer.</summary>
-    private static T? FindHandler<T>(Scenode? target)
-        where T : class
-    {
-        T? found = null;
-        for (var node = target; node != null; node = node.Parent)
-        {
-            found ??= node.TryGet<T>();
-            if (node.TryGet<UiGroup>() is { IsInteractable: false })
-            {
-                found = null;
-            }
-        }
+    private static T? FindHandler<T>(Scenode? node)
+        where T : class => node == null ? null : node.TryGetInParents<T>();
 
-        return found;
-    }
-
-    /// <summary>A mistake in one answer ends only that one.</summary>
-    private static void Tell<THandler, TNews>(THandler? handler, TNews news, Action<THandler, TNews> tell)
-        where THandler : class
-    {
-        if (handler.Alive() is not { } living)
-        {
-            return;
-        }
-
-        try
-        {
-            tell(living, news);
-        }
-        catch (Exception error)
-        {
-            Log.Error($"{living}, {typeof(THandler).Name}: {error}");
-        }
-    }
-
-    private void Hover(Scenode? target, PointerInfo pointer)
+    private void Hover(Scenode? target)
     {
         var handler = FindHandler<IHoverHandler>(target);
-        if (ReferenceEquals(handler, _hovered))
+        var node = handler is StageletBehaviour component ? component.Node : null;
+        if (ReferenceEquals(node, _hovered))
         {
             return;
         }
 
-        Tell(_hovered, pointer, static (handler, _) => handler.OnLeave());
+        if (_hovered != null)
+        {
+            _hovered.TryGet<IHoverHandler>()?.OnLeave();
+        }
+
         RunningGame.Current.Host.Window.SetPointerShape(PointerShape.Arrow);
-        _hovered = handler;
-        Tell(handler, pointer, static (handler, _) => handler.OnEnter());
+        _hovered = node;
+        handler?.OnEnter();
     }
 
     private void Press(Scenode? target, PointerInfo pointer)
@@ -175,7 +141,7 @@ internal sealed class PointerRouter : IFrameModule
             IsTaken = true;
             _mayDrag = FindHandler<IDragHandler>(target);
             _pressed = pressed;
-            Tell(pressed, pointer, static (handler, at) => handler.OnPress(at));
+            pressed?.OnPress(pointer);
         }
     }
 
@@ -185,39 +151,40 @@ internal sealed class PointerRouter : IFrameModule
 
     private void Move(PointerInfo pointer)
     {
-        if (_dragged.Alive() == null && _mayDrag.Alive() != null && Vector3.Distance(_start.World, pointer.World) > DragThreshold)
+        if (_dragged.Alive() is { } dragged)
+        {
+            dragged.OnDrag(pointer);
+        }
+        else if (_mayDrag.Alive() is { } mayDrag && Vector3.Distance(_start.World, pointer.World) > DragThreshold)
         {
             // Whoever drags itself keeps its press; a button in a list loses it to the list.
-            if (!ReferenceEquals(_pressed, _mayDrag))
+            if (!ReferenceEquals(_pressed, mayDrag))
             {
-                Tell(_pressed, pointer, static (handler, at) => handler.OnRelease(at));
+                _pressed.Alive()?.OnRelease(pointer);
                 _pressed = null;
             }
 
-            _dragged = _mayDrag;
-            Tell(_dragged, _start, static (handler, at) => handler.OnDragStart(at));
+            _dragged = mayDrag;
+            mayDrag.OnDragStart(_start);
+            mayDrag.OnDrag(pointer);
         }
-
-        Tell(_dragged, pointer, static (handler, at) => handler.OnDrag(at));
     }
 
     private void Release(PointerInfo pointer)
     {
         var (pressed, dragged) = (_pressed.Alive(), _dragged.Alive());
         (_pressed, _dragged, _mayDrag) = (null, null, null);
-        Tell(dragged, pointer, static (handler, at) => handler.OnDragEnd(at));
-        Tell(pressed, pointer, static (handler, at) => handler.OnRelease(at));
-        if (dragged == null && pressed is IClickHandler click && IsClick(pressed, pointer))
+        dragged?.OnDragEnd(pointer);
+        pressed?.OnRelease(pointer);
+
+        // What gives way under the pointer may have shrunk from below it.
+        bool hasStayed = Vector3.Distance(_start.World, pointer.World) < DragThreshold;
+        if (pressed is IClickHandler click && dragged == null && (hasStayed || IsAbove(pressed, pointer)))
         {
-            Tell(click, pointer, static (handler, at) => handler.OnClick(at));
+            click.OnClick(pointer);
         }
     }
 
-    /// <summary>Whether the button was released where it was pressed. What gives way under the pointer may have shrunk from below it.</summary>
-    private bool IsClick(IPressHandler pressed, PointerInfo pointer)
-    {
-        bool hasStayed = Vector3.Distance(_start.World, pointer.World) < DragThreshold;
-        var target = hasStayed ? ((StageletBehaviour)pressed).Node : FindTarget(pointer.World);
-        return ReferenceEquals(FindHandler<IPressHandler>(target), pressed);
-    }
+    private static bool IsAbove(IPressHandler pressed, PointerInfo pointer) =>
+        ReferenceEquals(FindHandler<IPressHandler>(FindTarget(pointer.World)), pressed);
 }

@@ -11,11 +11,15 @@ namespace Ostrel.Windowless;
 /// </summary>
 public sealed class WindowlessHost : IHost, IDisposable
 {
+    private readonly ISoundDevice _sound;
+
     /// <param name="contentFolder">Where the packed content lies, for games that load some.</param>
     /// <param name="seed">What the random source starts from.</param>
     /// <param name="graphics">Draws for those who want pictures; normally nobody does.</param>
-    public WindowlessHost(string contentFolder = "", int seed = 1, IGraphics? graphics = null)
+    /// <param name="sound">Plays for those who want to listen, in place of <see cref="Sound"/>.</param>
+    public WindowlessHost(string contentFolder = "", int seed = 1, IGraphics? graphics = null, ISoundDevice? sound = null)
     {
+        _sound = sound ?? Sound;
         Graphics = graphics ?? new NoGraphics();
         ContentFolder = contentFolder;
         Seed = seed;
@@ -50,7 +54,7 @@ public sealed class WindowlessHost : IHost, IDisposable
 
     IDevice IHost.Device => Device;
 
-    ISoundDevice IHost.Sound => Sound;
+    ISoundDevice IHost.Sound => _sound;
 
     public void Write(LogLevel level, string line) => Lines.Add($"{level}: {line}");
 

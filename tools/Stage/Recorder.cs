@@ -1,0 +1,36 @@
+using System.Runtime.InteropServices;
+using Ostrel.Sound;
+using Synth.Coding;
+
+namespace Stage;
+
+/// <summary>Writes down what a player would hear, in the game's own time, and tells what started when.</summary>
+internal sealed class Recorder(string file) : ISoundDevice, IDisposable
+{
+    private readonly Mixer _mixer = new();
+    private readonly List<float> _samples = [];
+    private int _start;
+    private double _frames;
+
+    /// <summary>What comes from now on counts; what plays already is heard on.</summary>
+    public void Start() => _start = _samples.Count;
+
+    public void Play(Voice voice)
+    {
+        Console.WriteLine(FormattableString.Invariant($"{(double)(_samples.Count - _start) / 2 / AudioClip.Rate,7:0.00} {voice.Clip}"));
+        _mixer.Play(voice);
+    }
+
+    public void EndFrame(float seconds)
+    {
+        _mixer.EndFrame(seconds);
+        int done = _samples.Count;
+        _frames += seconds;
+        CollectionsMarshal.SetCount(_samples, (int)(_frames * AudioClip.Rate) * 2);
+        _mixer.Read(CollectionsMarshal.AsSpan(_samples)[done..]);
+    }
+
+    public void SetAway(bool isAway) => _mixer.SetAway(isAway);
+
+    public void Dispose() => WaveFile.Write(file, CollectionsMarshal.AsSpan(_samples)[_start..]);
+}
