@@ -9,7 +9,8 @@ public static class Studio
     private const int Rate = StereoBuffer.Rate;
     private const double Ceiling = .84;
 
-    // A very short sound may stand out by its peak although it is no louder than others: it is turned down a little.
+    // A very short sound may stand out by its peak although it is no louder than others: it is turned down a little, and a
+    // peak that would still poke out is held first.
     private const double Crest = 12;
     private const double MostTamed = 3;
 
@@ -27,13 +28,23 @@ public static class Studio
 
         Soften(mix, track, isLoop);
         var result = isLoop ? mix : Trim(mix);
-        double loudness = isLoop ? Loudness.OfMusic(result) : Loudness.OfEffect(result);
-        double gain = track.Class.Loudness - loudness;
-        double poke = 20 * Math.Log10(result.Peak()) + gain - (track.Class.Loudness + Crest);
-        result.Scale(Math.Pow(10, (gain - Math.Clamp(poke, 0, isLoop ? 0 : MostTamed)) / 20));
-        Limit(result);
+        if (isLoop)
+        {
+            result.Scale(FromDecibels(track.Class.Loudness - Loudness.OfMusic(result)));
+        }
+        else
+        {
+            Limit(result, FromDecibels(Loudness.OfEffect(result) + Crest + MostTamed));
+            double loudness = Loudness.OfEffect(result);
+            double poke = 20 * Math.Log10(result.Peak()) - (loudness + Crest);
+            result.Scale(FromDecibels(track.Class.Loudness - loudness - Math.Clamp(poke, 0, MostTamed)));
+        }
+
+        Limit(result, Ceiling);
         return result;
     }
+
+    private static double FromDecibels(double decibels) => Math.Pow(10, decibels / 20);
 
     /// <summary>Plays notes together in the track's room.</summary>
     private static StereoBuffer Mix(Track track, IEnumerable<Note> notes)
@@ -120,10 +131,10 @@ public static class Studio
         }
     }
 
-    /// <summary>Holds peaks under the ceiling by turning the level down smoothly around them, never by clipping.</summary>
-    private static void Limit(StereoBuffer buffer)
+    /// <summary>Holds peaks under a ceiling by turning the level down smoothly around them, never by clipping.</summary>
+    private static void Limit(StereoBuffer buffer, double ceiling)
     {
-        if (buffer.Peak() <= Ceiling)
+        if (buffer.Peak() <= ceiling)
         {
             return;
         }
@@ -133,7 +144,7 @@ public static class Studio
         double[] needed = new double[length];
         for (int i = 0; i < length; i++)
         {
-            needed[i] = Math.Min(1, Ceiling / (Math.Max(Math.Abs(buffer.Left[i]), Math.Abs(buffer.Right[i])) + 1e-9));
+            needed[i] = Math.Min(1, ceiling / (Math.Max(Math.Abs(buffer.Left[i]), Math.Abs(buffer.Right[i])) + 1e-9));
         }
 
         double[] lowest = new double[length];

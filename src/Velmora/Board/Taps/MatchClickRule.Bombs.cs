@@ -6,6 +6,7 @@ using Velmora.ClientCore.Base;
 using Velmora.Level.Display;
 using Velmora.Level.Rules;
 using Velmora.Pieces.Chips;
+using Velmora.Pieces.Effects;
 using Velmora.Pieces.Mixes;
 using Velmora.Pieces.Traits;
 
@@ -43,6 +44,7 @@ public sealed partial class MatchClickRule
         var mix = Content.Emit<IChipMix>(pair.Mix, ContentType.Mix, FieldAssistant.main.sceneFolder)
             ?? throw new InvalidOperationException($"There is no template for the combination '{pair.Mix}'.");
         var pieces = cluster.ConvertAll(static cell => (ISlotContent)cell.chip!);
+        EffectManager.PlaySound("specials_meet");
         yield return Wait.For(Gathering.Run(pieces, slot, SpreadSize, SpreadStep));
 
         mix.Transform.Position = slot.Transform.Position;

@@ -52,12 +52,17 @@ public sealed partial class MatchClickRule
 
     public override void showTheBestHelper()
     {
+        bool isReminder = biggestmove.Count > 0;
         HideTheBestHelper();
         if (moves.ConvertAll(Groups.GetTapped).MaxBy(static cells => cells.Count) is { } largest)
         {
             biggestmove = [.. Groups.GetTiles(largest)];
             biggestmove.ForEach(static piece => piece.ShowCanClickTip());
-            EffectManager.PlaySound("hint");
+            if (!isReminder)
+            {
+                EffectManager.PlaySound("hint");
+            }
+
             hint = StartRoutine(FrameHint());
         }
     }

@@ -19,7 +19,7 @@ namespace Velmora.Board.Taps;
 /// </summary>
 public sealed partial class MatchClickRule : LevelRule
 {
-    /// <summary>The sound of the smallest group; those of larger ones follow.</summary>
+    /// <summary>The sound of two tiles; that of three and four follows, and so on up to nine and more.</summary>
     private const int BurstSound = 100401;
     private const int BurstSounds = 5;
 
@@ -101,9 +101,9 @@ public sealed partial class MatchClickRule : LevelRule
         var place = slot.Transform.Position;
         var look = EffectManager.GetLook(pieces[0]);
         EffectManager.Show("tap", new Cue(new Vector2(place.X, place.Y), look) { Scale = result == null ? .7f + .12f * area.Count : 1 });
+        TessalyCommon.Instance.m_Music.PlaySound(BurstSound + Math.Min((area.Count - 1) / 2, BurstSounds - 1));
         if (result == null)
         {
-            TessalyCommon.Instance.m_Music.PlaySound(BurstSound + Math.Min(area.Count - 2, BurstSounds - 1));
             HitAll(slot, area);
             yield break;
         }

@@ -12,9 +12,6 @@ namespace Velmora.ClientCore.Sound;
 /// </summary>
 public sealed class MixingDesk : IFrameModule
 {
-    /// <summary>Seconds within which a file does not start twice.</summary>
-    private const double LeastGap = .04;
-
     private const int MostShortSounds = 4;
 
     /// <summary>The music's level during a fanfare: 8 dB less.</summary>
@@ -31,7 +28,6 @@ public sealed class MixingDesk : IFrameModule
     });
 
     private readonly Dictionary<string, SoundSet> sets = [];
-    private readonly Dictionary<string, double> starts = [];
     private readonly List<int> shortSounds = [];
     private readonly List<int> fanfares = [];
 
@@ -78,19 +74,14 @@ public sealed class MixingDesk : IFrameModule
             sets.Add(row.Sound_Res, set = new SoundSet(row));
         }
 
-        string file = set.TakeNext(Clock.UnscaledNow);
-        if (AudioManager.SoundClose || Clock.UnscaledNow - starts.GetValueOrDefault(file, double.NegativeInfinity) < LeastGap)
+        if (AudioManager.SoundClose
+            || set.TakeNext(Clock.UnscaledNow) is not { } file
+            || ResourcesManager.Instance.LoadResource<AudioClip>(file) is not { } clip)
         {
             return AudioManager.NoSound;
         }
 
-        if (ResourcesManager.Instance.LoadResource<AudioClip>(file) is not { } clip)
-        {
-            return AudioManager.NoSound;
-        }
-
-        starts[file] = Clock.UnscaledNow;
-        int id = AudioManager.PlaySound(clip, volume);
+        int id = AudioManager.PlaySound(clip, volume * set.Join(Clock.UnscaledNow, clip.Length));
         if (set.IsShort)
         {
             shortSounds.RemoveAll(IsOver);

@@ -9,6 +9,10 @@ internal sealed class SoundSet
     /// <summary>Seconds after which a row of steps begins anew.</summary>
     private const double LongestPause = .6;
 
+    /// <summary>Seconds within which two of a set would only be one of twice the strength.</summary>
+    private const double LeastGap = .04;
+
+    private readonly List<double> starts = [];
     private readonly string path;
     private readonly int count = 1;
     private readonly bool hasSteps;
@@ -35,9 +39,16 @@ internal sealed class SoundSet
     /// <summary>Whether the music steps back for it.</summary>
     public bool IsFanfare { get; }
 
-    /// <summary>The resource name of the file that is to be played now.</summary>
-    public string TakeNext(double now)
+    /// <summary>The resource name of the file that is to be played now, or null if another one has only just begun.</summary>
+    public string? TakeNext(double now)
     {
+        double pause = now - lastTime;
+        if (pause < LeastGap)
+        {
+            return null;
+        }
+
+        lastTime = now;
         if (count == 1)
         {
             return path;
@@ -45,7 +56,7 @@ internal sealed class SoundSet
 
         if (hasSteps)
         {
-            last = now - lastTime > LongestPause ? 0 : Math.Min(last + 1, count - 1);
+            last = pause > LongestPause ? 0 : Math.Min(last + 1, count - 1);
         }
         else
         {
@@ -54,7 +65,20 @@ internal sealed class SoundSet
             last = last >= 0 && next >= last ? next + 1 : next;
         }
 
-        lastTime = now;
         return $"{path}_{last + 1}";
+    }
+
+    /// <summary>
+    /// The volume for one that starts now. The more others still sound, the softer it is, so that a crowd hardly grows
+    /// louder than its first one; those that have nearly ended hardly count.
+    /// </summary>
+    /// <param name="now">The time.</param>
+    /// <param name="length">How long it will last.</param>
+    public float Join(double now, double length)
+    {
+        starts.RemoveAll(start => now - start >= length);
+        double crowd = starts.Sum(start => 1 - (now - start) / length);
+        starts.Add(now);
+        return (float)(1 / Math.Sqrt(1 + crowd));
     }
 }

@@ -91,6 +91,7 @@ public class TargetCounter : StageletBehaviour, IUiElement
 
     private void PlayEffect()
     {
+        EffectManager.PlaySound("goal_arrives");
         Move("counter-hit");
         ShowEffect("goal-arrives");
     }

@@ -68,6 +68,7 @@ public sealed class ColoredNodeBomb : NodeBomb, IColored, INeedToBeSetup
     private IEnumerator<Wait> ThrowEach(List<Slot> targets)
     {
         animator?.Play("Overload");
+        EffectManager.PlaySound("colour_bomb_charge");
         yield return Wait.Seconds(ChargeTime);
         for (int i = 0; i < targets.Count + SparksInFlight; i++)
         {

@@ -75,6 +75,7 @@ public sealed class NodeGrayBomb : NodeBomb, IColored, INeedToBeSetup, ISortingL
             animator?.Play("Overload");
             ball = partner == null ? null : CarryOn(centre);
             var core = EffectManager.Show(EffectRows.ColourBomb, new Cue(centre.Node, EffectManager.GetLook(targetColor)));
+            EffectManager.PlaySound("colour_bomb_charge");
             yield return Wait.Seconds(ChargeTime);
             foreach (var target in targets)
             {

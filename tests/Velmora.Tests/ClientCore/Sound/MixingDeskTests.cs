@@ -68,6 +68,36 @@ public sealed class MixingDeskTests : IDisposable
     }
 
     [Fact]
+    public void TwoOfASetAtOnceAreOne()
+    {
+        MixingDesk.Play("tile_land_soft");
+        MixingDesk.Play("tile_land_soft");
+        MixingDesk.Play("coins_arrive");
+        MixingDesk.Play("coins_arrive");
+        game.Run(.1);
+        MixingDesk.Play("coins_arrive");
+        game.Frame();
+        Assert.Equal("coins_arrive_1 coins_arrive_2", string.Join(' ', Heard.Where(name => name.StartsWith("coins", StringComparison.Ordinal))));
+        Assert.Single(Heard, name => name.StartsWith("tile", StringComparison.Ordinal));
+    }
+
+    /// <summary>Ten bombs in less than a second: the first one at full strength, all together no louder than four.</summary>
+    [Fact]
+    public void ACrowdHardlyGrowsLouder()
+    {
+        for (int i = 0; i < 10; i++)
+        {
+            MixingDesk.Play("bomb");
+            game.Run(.08);
+        }
+
+        float[] volumes = [.. game.Host.Sound.Voices.Select(voice => voice.Volume)];
+        Assert.Equal(1, volumes[0]);
+        Assert.Equal(10, volumes.Length);
+        Assert.InRange(volumes.Sum(volume => volume * volume), 1, 4);
+    }
+
+    [Fact]
     public void TheMusicStepsBackForAFanfare()
     {
         AudioManager.PlayMusic(PackagedResources.Load<AudioClip>("Music/home"), 1, loop: true, persist: true, 0, 0);

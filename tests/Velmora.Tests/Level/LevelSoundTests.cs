@@ -1,0 +1,37 @@
+using Autopilot;
+using Velmora.ClientCore.Kit;
+using Velmora.Tests.Board;
+
+namespace Velmora.Tests.Level;
+
+public class LevelSoundTests
+{
+    /// <summary>Whatever follows, the finger is answered at once. See <see cref="Designs.Draw"/> for the boards.</summary>
+    [Theory]
+    [InlineData("RR... ..... ..... .....", "tile_burst_1")]
+    [InlineData("RRRR. ..... ..... .....", "tile_burst_2")]
+    [InlineData("RRRRR ..... ..... .....", "tile_burst_3")]
+    [InlineData("RRRRR RRRRR ..... .....", "tile_burst_5")]
+    [InlineData("..... ..... ..... .....", "refusal")]
+    [InlineData("-.... ..... ..... .....", "rocket_flight")]
+    [InlineData("*.... ..... ..... .....", "bomb")]
+    [InlineData("@.... ..... ..... .....", "colour_bomb_charge")]
+    [InlineData("-*... ..... ..... .....", "specials_meet")]
+    public void A_tap_is_heard_at_once(string board, string sound)
+    {
+        using var level = new LevelGame(() => Designs.Draw(board));
+        level.Game.Run(.5);
+        level.Press(new int2(0, 3));
+        level.Game.Run(.05);
+        Assert.Equal(sound, level.Game.Host.Sound.Voices.Last().Clip.Name);
+        Assert.Empty(level.Game.Host.Errors);
+    }
+
+    [Fact]
+    public void A_goal_tells_that_something_has_arrived()
+    {
+        using var level = new LevelGame(() => Designs.Draw("RRGB GBGB BGBG GBGB"));
+        level.Tap(new int2(0, 3));
+        level.Game.RunUntil(() => level.Game.Host.Sound.Voices.Any(static voice => voice.Clip.Name == "goal_arrives_1"), atMost: 1);
+    }
+}
