@@ -16,7 +16,6 @@ public sealed class Tween : IWaitCondition
     private readonly float _seconds;
     private Action? _then;
     private double _age;
-    private bool _ignoresScale;
     private int _rounds = 1;
 
     internal Tween(SceneObject target, string property, float seconds, Ease? ease, Action<float> set)
@@ -38,13 +37,6 @@ public sealed class Tween : IWaitCondition
     public Tween After(float seconds)
     {
         _age -= seconds;
-        return this;
-    }
-
-    /// <summary>Goes on while game time stands still.</summary>
-    public Tween InRealTime()
-    {
-        _ignoresScale = true;
         return this;
     }
 
@@ -84,7 +76,7 @@ public sealed class Tween : IWaitCondition
             return;
         }
 
-        _age += _ignoresScale ? Clock.UnscaledStep : Clock.Step;
+        _age += Clock.Step;
         if (_age < 0)
         {
             return;

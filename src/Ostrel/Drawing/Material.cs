@@ -23,14 +23,6 @@ public sealed class Material(Shader shader)
 
     internal List<(string Name, Page Page)> Pages => _pages;
 
-    /// <summary>A picture, and nothing else.</summary>
-    public static Material CreatePlain(Page page)
-    {
-        var material = new Material(Shader.Plain);
-        material.Set("page", page);
-        return material;
-    }
-
     public void Set(string name, float value) => SetParts(name, 1, new Vector4(value, 0, 0, 0));
 
     public void Set(string name, Vector2 value) => SetParts(name, 2, new Vector4(value, 0, 0));

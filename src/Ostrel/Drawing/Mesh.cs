@@ -29,21 +29,4 @@ public sealed class Mesh
     public Vector4[] Extras { get; set; } = [];
 
     public int Version { get; set; }
-
-    /// <summary>The smallest upright box around it.</summary>
-    public (Vector3 Low, Vector3 High) GetBounds()
-    {
-        if (Positions.Length == 0)
-        {
-            return default;
-        }
-
-        var (low, high) = (Positions[0], Positions[0]);
-        foreach (var position in Positions)
-        {
-            (low, high) = (Vector3.Min(low, position), Vector3.Max(high, position));
-        }
-
-        return (low, high);
-    }
 }

@@ -1,6 +1,4 @@
-using System.Numerics;
 using Ostrel.Hosting;
-using Ostrel.Scenes;
 
 namespace Ostrel.Drawing;
 
@@ -22,11 +20,6 @@ public sealed class RenderTarget : IDisposable
 
     /// <summary>How far away each pixel is, from 0 to 1, for shaders that throw shadows.</summary>
     public Page Distances { get; }
-
-    /// <summary>The whole picture as a sprite.</summary>
-    /// <param name="size">Its size in canvas units.</param>
-    public Sprite CreateSprite(Vector2 size) =>
-        new("Render target", Picture, new Area(new Vector2(0, 1), new Vector2(1, -1)), size); // Its rows begin at the bottom.
 
     /// <summary>Gives its memory back at once. Without this call that happens some time after nobody knows it any more.</summary>
     public void Dispose() => RunningGame.Current.Host.Graphics.Release(this);

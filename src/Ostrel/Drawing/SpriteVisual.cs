@@ -15,7 +15,6 @@ public sealed class SpriteVisual : Visual
     private float _glow;
     private float _light;
     private bool _isFlippedX;
-    private bool _isFlippedY;
     private int _placedVersion;
     private bool _isDirty = true;
 
@@ -64,12 +63,6 @@ public sealed class SpriteVisual : Visual
         set => Set(ref _isFlippedX, value);
     }
 
-    public bool IsFlippedY
-    {
-        get => _isFlippedY;
-        set => Set(ref _isFlippedY, value);
-    }
-
     public override void Draw(Batch batch)
     {
         if (_sprite == null || _colour.A == 0)
@@ -97,7 +90,6 @@ public sealed class SpriteVisual : Visual
         var high = low + size;
         var (start, end) = (sprite.Source.Corner, sprite.Source.End);
         (start.X, end.X) = _isFlippedX ? (end.X, start.X) : (start.X, end.X);
-        (start.Y, end.Y) = _isFlippedY ? (end.Y, start.Y) : (start.Y, end.Y);
         var ink = Ink.Mix(_colour, 1, _glow);
         _corners[0] = new Vertex { Position = Vector2.Transform(low, world), Source = new Vector2(start.X, end.Y), Ink = ink };
         _corners[1] = new Vertex { Position = Vector2.Transform(low with { X = high.X }, world), Source = end, Ink = ink };

@@ -11,7 +11,6 @@ public abstract class Visual : StageletBehaviour
     private int _sortingLayer;
     private int _order;
 
-    /// <summary>See <see cref="SortingLayers"/>.</summary>
     public virtual int SortingLayer
     {
         get => _sortingLayer;

@@ -3,6 +3,7 @@ using Ostrel.Drawing;
 using Ostrel.Hosting;
 using Ostrel.Scenes;
 using Ostrel.Timing;
+using Ostrel.UI;
 
 namespace Ostrel.Input;
 
@@ -23,7 +24,7 @@ internal sealed class PointerRouter : IFrameModule
         return router;
     });
 
-    private Scenode? _hovered;
+    private IHoverHandler? _hovered;
     private IPressHandler? _pressed;
     private IDragHandler? _dragged;
     private IDragHandler? _mayDrag;
@@ -69,8 +70,13 @@ internal sealed class PointerRouter : IFrameModule
             IsTaken = false;
         }
 
-        var target = _pressed.Alive() == null && _dragged.Alive() == null ? FindTarget(world) : null;
-        Hover(target);
+        Scenode? target = null;
+        if (_pressed.Alive() == null && _dragged.Alive() == null)
+        {
+            target = FindTarget(world);
+            Hover(target, pointer);
+        }
+
         switch (Phase)
         {
             case TouchPhase.Began:
@@ -86,7 +92,7 @@ internal sealed class PointerRouter : IFrameModule
 
         if (window.Wheel != 0)
         {
-            FindHandler<IWheelHandler>(FindTarget(world))?.OnWheel(window.Wheel);
+            Tell(FindHandler<IWheelHandler>(FindTarget(world)), window.Wheel, static (handler, notches) => handler.OnWheel(notches));
         }
     }
 
@@ -104,26 +110,54 @@ internal sealed class PointerRouter : IFrameModule
         return null;
     }
 
-    private static T? FindHandler<T>(Scenode? node)
-        where T : class => node == null ? null : node.TryGetInParents<T>();
-
-    private void Hover(Scenode? target)
+    /// <summary>The nearest one from an object upwards. Those in a locked group don't answer.</summary>
+    private static T? FindHandler<T>(Scenode? target)
+        where T : class
     {
-        var handler = FindHandler<IHoverHandler>(target);
-        var node = handler is StageletBehaviour component ? component.Node : null;
-        if (ReferenceEquals(node, _hovered))
+        T? found = null;
+        for (var node = target; node != null; node = node.Parent)
+        {
+            found ??= node.TryGet<T>();
+            if (node.TryGet<UiGroup>() is { IsInteractable: false })
+            {
+                found = null;
+            }
+        }
+
+        return found;
+    }
+
+    /// <summary>A mistake in one answer ends only that one.</summary>
+    private static void Tell<THandler, TNews>(THandler? handler, TNews news, Action<THandler, TNews> tell)
+        where THandler : class
+    {
+        if (handler.Alive() is not { } living)
         {
             return;
         }
 
-        if (_hovered != null)
+        try
         {
-            _hovered.TryGet<IHoverHandler>()?.OnLeave();
+            tell(living, news);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"{living}, {typeof(THandler).Name}: {error}");
+        }
+    }
+
+    private void Hover(Scenode? target, PointerInfo pointer)
+    {
+        var handler = FindHandler<IHoverHandler>(target);
+        if (ReferenceEquals(handler, _hovered))
+        {
+            return;
         }
 
+        Tell(_hovered, pointer, static (handler, _) => handler.OnLeave());
         RunningGame.Current.Host.Window.SetPointerShape(PointerShape.Arrow);
-        _hovered = node;
-        handler?.OnEnter();
+        _hovered = handler;
+        Tell(handler, pointer, static (handler, _) => handler.OnEnter());
     }
 
     private void Press(Scenode? target, PointerInfo pointer)
@@ -141,7 +175,7 @@ internal sealed class PointerRouter : IFrameModule
             IsTaken = true;
             _mayDrag = FindHandler<IDragHandler>(target);
             _pressed = pressed;
-            pressed?.OnPress(pointer);
+            Tell(pressed, pointer, static (handler, at) => handler.OnPress(at));
         }
     }
 
@@ -151,40 +185,39 @@ internal sealed class PointerRouter : IFrameModule
 
     private void Move(PointerInfo pointer)
     {
-        if (_dragged.Alive() is { } dragged)
-        {
-            dragged.OnDrag(pointer);
-        }
-        else if (_mayDrag.Alive() is { } mayDrag && Vector3.Distance(_start.World, pointer.World) > DragThreshold)
+        if (_dragged.Alive() == null && _mayDrag.Alive() != null && Vector3.Distance(_start.World, pointer.World) > DragThreshold)
         {
             // Whoever drags itself keeps its press; a button in a list loses it to the list.
-            if (!ReferenceEquals(_pressed, mayDrag))
+            if (!ReferenceEquals(_pressed, _mayDrag))
             {
-                _pressed.Alive()?.OnRelease(pointer);
+                Tell(_pressed, pointer, static (handler, at) => handler.OnRelease(at));
                 _pressed = null;
             }
 
-            _dragged = mayDrag;
-            mayDrag.OnDragStart(_start);
-            mayDrag.OnDrag(pointer);
+            _dragged = _mayDrag;
+            Tell(_dragged, _start, static (handler, at) => handler.OnDragStart(at));
         }
+
+        Tell(_dragged, pointer, static (handler, at) => handler.OnDrag(at));
     }
 
     private void Release(PointerInfo pointer)
     {
         var (pressed, dragged) = (_pressed.Alive(), _dragged.Alive());
         (_pressed, _dragged, _mayDrag) = (null, null, null);
-        dragged?.OnDragEnd(pointer);
-        pressed?.OnRelease(pointer);
-
-        // What gives way under the pointer may have shrunk from below it.
-        bool hasStayed = Vector3.Distance(_start.World, pointer.World) < DragThreshold;
-        if (pressed is IClickHandler click && dragged == null && (hasStayed || IsAbove(pressed, pointer)))
+        Tell(dragged, pointer, static (handler, at) => handler.OnDragEnd(at));
+        Tell(pressed, pointer, static (handler, at) => handler.OnRelease(at));
+        if (dragged == null && pressed is IClickHandler click && IsClick(pressed, pointer))
         {
-            click.OnClick(pointer);
+            Tell(click, pointer, static (handler, at) => handler.OnClick(at));
         }
     }
 
-    private static bool IsAbove(IPressHandler pressed, PointerInfo pointer) =>
-        ReferenceEquals(FindHandler<IPressHandler>(FindTarget(pointer.World)), pressed);
+    /// <summary>Whether the button was released where it was pressed. What gives way under the pointer may have shrunk from below it.</summary>
+    private bool IsClick(IPressHandler pressed, PointerInfo pointer)
+    {
+        bool hasStayed = Vector3.Distance(_start.World, pointer.World) < DragThreshold;
+        var target = hasStayed ? ((StageletBehaviour)pressed).Node : FindTarget(pointer.World);
+        return ReferenceEquals(FindHandler<IPressHandler>(target), pressed);
+    }
 }

@@ -67,10 +67,6 @@ public sealed class AssetBundle
     /// <summary>The path of its file below the folder of all bundles, in lower case.</summary>
     public string Name { get; }
 
-    public IEnumerable<string> SpriteNames => _sprites.Keys;
-
-    public IEnumerable<string> FileNames => _files.Keys;
-
     /// <summary>The asset of a name, in any letter case, as a type; null when there is none.</summary>
     /// <exception cref="TemplateException">A template that cannot be read.</exception>
     /// <exception cref="InvalidDataException">Something else than a sound, asked for as one.</exception>

@@ -12,22 +12,7 @@ public sealed partial class Scenode
     /// <summary>The scene that it lives in; a template has none.</summary>
     public Scene? Scene { get; private set; }
 
-    /// <summary>Its place among its siblings; setting it moves it there.</summary>
-    public int SiblingIndex
-    {
-        get => Siblings.IndexOf(this);
-        set
-        {
-            var siblings = Siblings;
-            siblings.Remove(this);
-            siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
-            Scene?.NoteChange();
-        }
-    }
-
     internal List<Scenode> ChildList { get; } = [];
-
-    private List<Scenode> Siblings => Parent is { } parent ? parent.ChildList : Scene?.RootList ?? [this];
 
     /// <summary>Moves it below another object, or to the root of its scene.</summary>
     /// <param name="parent">The new parent.</param>
@@ -103,19 +88,6 @@ public sealed partial class Scenode
         }
 
         return hasMoved ? node : null;
-    }
-
-    public bool IsBelow(Scenode other)
-    {
-        for (var above = Parent; above is not null; above = above.Parent)
-        {
-            if (ReferenceEquals(above, other))
-            {
-                return true;
-            }
-        }
-
-        return false;
     }
 
     internal void SetScene(Scene? scene)

@@ -47,20 +47,10 @@ public sealed class FontFace
         _unit = 1f / unitsPerSize;
         _glyphs = new GlyphReader(directory.Get("glyf"), directory.Get("loca"), head.Unsigned(50) != 0, _unit);
         _kerning = new KerningPairs(directory.Find("kern"));
-        Ascent = lines.Signed(4) * _unit;
-        Descent = -lines.Signed(6) * _unit;
-        LineGap = lines.Signed(8) * _unit;
         Heights = new LetterHeights(this);
     }
 
     public string Name { get; }
-
-    public float Ascent { get; }
-
-    /// <summary>How far letters reach below the baseline, a positive number.</summary>
-    public float Descent { get; }
-
-    public float LineGap { get; }
 
     public LetterHeights Heights { get; }
 

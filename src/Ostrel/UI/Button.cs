@@ -44,21 +44,7 @@ public class Button : StageletBehaviour, IUiElement, IPressHandler, IClickHandle
     [RuntimeOnly]
     public bool IsPressed { get; private set; }
 
-    private bool CanReact
-    {
-        get
-        {
-            for (var node = Node; node != null; node = node.Parent)
-            {
-                if (node.TryGet<UiGroup>() is { IsInteractable: false })
-                {
-                    return false;
-                }
-            }
-
-            return _isInteractable && IsEnabled;
-        }
-    }
+    private bool CanReact => _isInteractable && IsEnabled;
 
     public void OnPress(PointerInfo pointer)
     {

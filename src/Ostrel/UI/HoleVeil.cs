@@ -7,6 +7,9 @@ namespace Ostrel.UI;
 /// <summary>Darkens its rectangle but for a hole, through which the pointer reaches what lies below.</summary>
 public sealed class HoleVeil : Graphic
 {
+    /// <summary>How thick the frame is.</summary>
+    private const float FrameWidth = 6;
+
     private Area _hole;
     private Sprite? _corners;
     private Sprite? _frame;
@@ -39,13 +42,6 @@ public sealed class HoleVeil : Graphic
         get => _frame;
         set => Set(ref _frame, value);
     }
-
-    /// <summary>How thick the frame is.</summary>
-    public float FrameWidth
-    {
-        get;
-        set => Set(ref field, value);
-    } = 6;
 
     /// <summary>Cuts the hole round an element, with some room.</summary>
     public void Show(RectTransform element, float room = 12)

@@ -12,7 +12,6 @@ public sealed class Image : Graphic
     private float _fill = 1;
     private FillMode _fillMode;
     private bool _keepsShape;
-    private bool _isMirrored;
     private bool _isMissing;
 
     /// <summary>A picture that the running game looked for in vain leaves a hole; development builds paint it pink.</summary>
@@ -44,12 +43,6 @@ public sealed class Image : Graphic
     {
         get => _keepsShape;
         set => Set(ref _keepsShape, value);
-    }
-
-    public bool IsMirrored
-    {
-        get => _isMirrored;
-        set => Set(ref _isMirrored, value);
     }
 
     /// <summary>Takes over the picture's own size.</summary>
@@ -97,11 +90,6 @@ public sealed class Image : Graphic
             var shown = Shorten(place);
             var share = shown.Size / Vector2.Max(place.Size, new Vector2(1e-6f));
             source = new Area(source.Corner + source.Size * new Vector2(0, 1 - share.Y), source.Size * share);
-            if (_isMirrored)
-            {
-                source = new Area(source.Corner + new Vector2(source.Size.X, 0), source.Size with { X = -source.Size.X });
-            }
-
             quads.Add(_sprite.Page, shown, source, ink);
         }
     }

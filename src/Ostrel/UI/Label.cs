@@ -10,12 +10,14 @@ public sealed class Label : Graphic
 {
     private const string KeyMark = "&key.";
 
+    /// <summary>The outline's stroke as a share of the text size; half of it shows.</summary>
+    private const float OutlineShare = .2f;
+
     private readonly TextLayout _layout = new();
     private TextStyle _style = new() { HasTags = true, LineDistance = 1.35f, Horizontal = HorizontalAlignment.Centre, Vertical = VerticalAlignment.Middle };
     private string _text = "";
     private string _font = FontBook.Default;
     private Colour _outline = Colour.Clear;
-    private float _outlineShare = .2f;
     private bool _growsWithText;
     private bool _isSet;
     private Vector2 _setSize;
@@ -130,13 +132,6 @@ public sealed class Label : Graphic
         set => Set(ref _outline, value);
     }
 
-    /// <summary>The outline's stroke as a share of the text size; half of it shows.</summary>
-    public float OutlineShare
-    {
-        get => _outlineShare;
-        set => Set(ref _outlineShare, value);
-    }
-
     /// <summary>Whether its rectangle follows the text: in height if it wraps, else in both directions.</summary>
     public bool GrowsWithText
     {
@@ -184,7 +179,7 @@ public sealed class Label : Graphic
         var corner = new Vector2(Rect.Rect.Corner.X, Rect.Rect.End.Y);
         if (_outline.A > 0)
         {
-            float stroke = layout.Size * _outlineShare;
+            float stroke = layout.Size * OutlineShare;
             var ink = Ink.Mix(_outline, opacity * Alpha);
             writer.Write(corner - new Vector2(0, MathF.Round(stroke * .35f * _pixelsAUnit) / _pixelsAUnit), stroke / 2, ink, opacity, usesTags: false);
             writer.Write(corner, stroke / 2, ink, opacity, usesTags: false);

@@ -114,21 +114,6 @@ public sealed class ScrollView : StageletBehaviour, IUiElement, IDragHandler, IW
         }
     }
 
-    /// <summary>Scrolls by the least that shows an element as a whole.</summary>
-    public void Reveal(RectTransform element)
-    {
-        if (Content == null)
-        {
-            return;
-        }
-
-        var sheet = Content.Rect;
-        var area = element.Rect;
-        var top = sheet.ToLocal(element.ToWorld(new Vector3(area.Corner.X, area.End.Y, 0)));
-        var from = new Vector2(top.X - sheet.Rect.Corner.X, sheet.Rect.End.Y - top.Y);
-        Offset = Vector2.Clamp(Vector2.Clamp(Offset, from + area.Size - Rect.Size, from), Vector2.Zero, Limit);
-    }
-
     protected override void OnCreate()
     {
         Node.GetOrAdd<ClipArea>();

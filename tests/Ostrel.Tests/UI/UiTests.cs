@@ -1,5 +1,6 @@
 using System.Numerics;
 using Ostrel.Hosting;
+using Ostrel.Input;
 using Ostrel.Scenes;
 using Ostrel.Text;
 using Ostrel.UI;
@@ -87,6 +88,9 @@ public sealed class UiTests : IDisposable
         var window = _game.Host.Window;
         window.Pointer = new Vector2(window.Width, window.Height) / 2;
         _game.Frame();
+        window.IsPointerDown = true;
+        _game.Run(.1);
+        window.IsPointerDown = false;
         Assert.Equal(shape, window.PointerShape);
         Action act = fate switch
         {
@@ -98,6 +102,34 @@ public sealed class UiTests : IDisposable
         act();
         _game.Run(.1);
         Assert.Equal(PointerShape.Arrow, window.PointerShape);
+    }
+
+    [Fact]
+    public void NothingAnswersInALockedGroupNorBehindIt()
+    {
+        int clicks = 0;
+        AddButton("Behind", Vector2.Zero, new Vector2(750, 1334)).Clicked.Add(() => clicks++);
+        var window = AddImage("Window", Vector2.Zero, new Vector2(700, 900)).Node;
+        AddButton("Close", new Vector2(0, 300), new Vector2(200, 124), window).Clicked.Add(() => clicks++);
+        var slider = AddImage("Volume", new Vector2(0, -300), new Vector2(400, 60), window).Node.Add<Slider>();
+        var group = window.Add<UiGroup>();
+        foreach (bool isOpen in new[] { false, true })
+        {
+            group.IsInteractable = isOpen;
+            Click(new Vector2(0, 300));
+            Drag(new Vector2(-100, -300), new Vector2(100, -300));
+            Assert.Equal((isOpen ? 1 : 0, isOpen ? .75f : 0), (clicks, slider.Value));
+        }
+    }
+
+    [Fact]
+    public void AFailingAnswerDoesNotKeepAButtonPressed()
+    {
+        var button = AddButton("Play", Vector2.Zero, new Vector2(400, 124));
+        button.Node.Add<Clumsy>();
+        Drag(Vector2.Zero, new Vector2(100, 0));
+        Assert.False(button.IsPressed);
+        Assert.Contains("Canvas/Play (Clumsy)", Assert.Single(_game.Host.Errors));
     }
 
     [Fact]
@@ -228,5 +260,18 @@ public sealed class UiTests : IDisposable
     {
         _game.Host.Window.Press(key);
         _game.Frame();
+    }
+
+    private sealed class Clumsy : StageletBehaviour, IDragHandler
+    {
+        public void OnDragStart(PointerInfo pointer)
+        {
+        }
+
+        public void OnDrag(PointerInfo pointer)
+        {
+        }
+
+        public void OnDragEnd(PointerInfo pointer) => throw new InvalidOperationException();
     }
 }
