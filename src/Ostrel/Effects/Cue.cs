@@ -8,9 +8,14 @@ namespace Ostrel.Effects;
 /// <param name="Look">What it takes over from the thing that it happens to.</param>
 public readonly record struct Cue(Vector2 At, Look? Look = null)
 {
+    public Cue(Vector3 at, Look? look = null)
+        : this(new Vector2(at.X, at.Y), look)
+    {
+    }
+
     /// <summary>An effect that goes along with a thing, and is stopped when that is switched off or destroyed.</summary>
     public Cue(Scenode carrier, Look? look = null)
-        : this(new Vector2(carrier.Transform.Position.X, carrier.Transform.Position.Y), look) => Carrier = carrier;
+        : this(carrier.Transform.Position, look) => Carrier = carrier;
 
     public Scenode? Carrier { get; }
 

@@ -279,12 +279,6 @@ public sealed partial class Slot
         _cage = value;
         value.Node.SetParent(Node);
         value.slot = this;
-        if (!value.CanItContainChip())
-        {
-            chip = null;
-            block = null;
-        }
-
         SetRenderOrderLayer(value.Node, y + ModifierRows, CageOrder);
         if (Colonies.Count > 0)
         {

@@ -39,7 +39,7 @@ public sealed partial class Slot
         }
         else
         {
-            SetRenderOrderLayer(piece.Node, piece is IMixable or IBomb or IBigSize or IGoalExclusive ? y + RowsOfLargePieces : y, 0);
+            SetRenderOrderLayer(piece.Node, piece is IBomb or IBigSize ? y + RowsOfLargePieces : y, 0);
         }
 
         piece.RefreshChainLayer();

@@ -4,5 +4,5 @@ namespace Velmora.Board.Contents;
 public abstract class IBlock : ISlotContent
 {
     /// <summary>Whether the cell may keep a chip under it.</summary>
-    public abstract bool CanItContainChip();
+    public virtual bool CanItContainChip() => false;
 }

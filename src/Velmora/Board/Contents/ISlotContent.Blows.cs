@@ -48,7 +48,7 @@ public abstract partial class ISlotContent
     /// <summary>Passes the blow of a piece beside it on to what lies on top of its cell, mostly itself.</summary>
     protected void HitCell(ISlotContent cause) => slot?.HitAndScore(HitReason.Unknown, null, cause.blowDelay);
 
-    /// <summary>Shows and plays a row of the table of effects and sounds where it stands, in its own colours, as soon as the blow is seen.</summary>
+    /// <summary>Shows and plays a row of the table of effects and sounds.</summary>
     protected void ShowBlow(int row)
     {
         var cue = GetCue();
@@ -95,14 +95,19 @@ public abstract partial class ISlotContent
         }
     }
 
-    private Cue GetCue()
+    /// <summary>What is seen and heard when one of them goes.</summary>
+    protected void LoseLayer(int row, List<Sprite> layerObjects, int layer)
     {
-        var place = middle;
-        return new Cue(new Vector2(place.X, place.Y), EffectManager.GetLook(this))
-        {
-            Delay = blowDelay,
-            Scale = size,
-            IsCover = slot?.chip is { } covered && !ReferenceEquals(covered, this),
-        };
+        Play("LayerDown");
+        ShowBlow(row);
+        ShowLayer(layerObjects, layer);
     }
+
+    /// <summary>For what is seen of it where it stands, in its own colours, as soon as the blow is.</summary>
+    protected Cue GetCue() => new(middle, EffectManager.GetLook(this))
+    {
+        Delay = blowDelay,
+        Scale = size,
+        IsCover = slot?.chip is { } covered && !ReferenceEquals(covered, this),
+    };
 }

@@ -7,7 +7,6 @@ using Velmora.ClientCore.Kit;
 using Velmora.Level.Display;
 using Velmora.Level.Goals;
 using Velmora.Level.Rules;
-using Velmora.Pieces.Traits;
 
 namespace Velmora.Board.Play;
 
@@ -56,8 +55,6 @@ public sealed class SessionInfo
 
     public List<ILevelGoal> goals { get; } = [];
 
-    public List<IReactionProvider> reactions { get; } = [];
-
     /// <summary>Boosters that wait to be used on the board.</summary>
     public List<IBooster> mBooster { get; } = [];
 
@@ -85,10 +82,6 @@ public sealed class SessionInfo
     public int GetScore() => score;
 
     public List<ILevelGoal> GetGoals() => goals;
-
-    public List<IReactionProvider> GetReactions() => reactions;
-
-    public void AddReaction(IReactionProvider provider) => reactions.Add(provider);
 
     public int GetMovesCount() => rule.RemainMoves;
 

@@ -98,9 +98,8 @@ public sealed partial class MatchClickRule : LevelRule
     {
         List<ISlotContent> pieces = [.. Groups.GetTiles(area)];
         var result = combinations.Find(combination => combination.IsSuitable(pieces));
-        var place = slot.Transform.Position;
         var look = EffectManager.GetLook(pieces[0]);
-        EffectManager.Show("tap", new Cue(new Vector2(place.X, place.Y), look) { Scale = result == null ? .7f + .12f * area.Count : 1 });
+        EffectManager.Show("tap", new Cue(slot.Transform.Position, look) { Scale = result == null ? .7f + .12f * area.Count : 1 });
         TessalyCommon.Instance.m_Music.PlaySound(BurstSound + Math.Min((area.Count - 1) / 2, BurstSounds - 1));
         if (result == null)
         {

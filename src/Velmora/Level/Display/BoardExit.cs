@@ -22,8 +22,7 @@ internal static class BoardExit
             piece.animator!.Play("Leave", 1, delay);
             Tweens.Start(piece, "leave", delay + TimeToLeave, static _ => { }).Then(() =>
             {
-                var place = piece.middle;
-                EffectManager.Show("tile-leaves", new Cue(new Vector2(place.X, place.Y), EffectManager.GetLook(piece)?.WithoutPiece) { Scale = piece.size });
+                EffectManager.Show("tile-leaves", new Cue(piece.middle, EffectManager.GetLook(piece)?.WithoutPiece) { Scale = piece.size });
                 piece.Transform.LocalScale = Vector3.Zero;
             });
         }

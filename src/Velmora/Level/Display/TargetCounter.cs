@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using Ostrel.Drawing;
 using Ostrel.Effects;
 using Ostrel.Scenes;
@@ -108,7 +107,7 @@ public class TargetCounter : StageletBehaviour, IUiElement
     {
         if (nodeTarget != null && LevelShow.current.ToBoard(nodeTarget) is { } place)
         {
-            EffectManager.Show(name, new Cue(new Vector2(place.X, place.Y)) { Scale = EffectScale });
+            EffectManager.Show(name, new Cue(place) { Scale = EffectScale });
         }
     }
 }

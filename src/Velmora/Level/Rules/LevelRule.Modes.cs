@@ -24,7 +24,6 @@ public abstract partial class LevelRule
     /// <summary>Sound of a move that comes on top.</summary>
     private const int ExtraMoveRow = 6;
 
-    private readonly List<Reactor> reactors = [];
     private readonly List<Reaction> reactions = Reaction.GetReactions();
 
     /// <summary>Blockers do their part when the move leaves so many.</summary>
@@ -34,7 +33,6 @@ public abstract partial class LevelRule
     {
         Project.onStartWaitingNextMove.Invoke();
         eachMoveReaction = RemainMoves - 1;
-        Reactor.Fill(reactors, reactions);
         double lastHint = Clock.UnscaledNow;
         double lastCheck = lastHint;
         var boosters = SessionInfo.current.mBooster;
@@ -77,12 +75,8 @@ public abstract partial class LevelRule
 
         if (eachMoveReaction == RemainMoves)
         {
-            foreach (var reactor in reactors)
-            {
-                reactor.RunAtOnce();
-            }
-
-            reactors.Clear();
+            eachMoveReaction = -1;
+            reactions.ForEach(static reaction => reaction.React());
         }
 
         next = PlayingMode.TargetChecking;

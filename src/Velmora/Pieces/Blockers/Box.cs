@@ -21,8 +21,6 @@ public sealed class Box : IBlock, ILayered, IDestroyable, INeedToBeSetup, IWitne
 
     public int destroyReward => 3;
 
-    public override bool CanItContainChip() => false;
-
     public void OnSetupByContentInfo(Slot slot, SlotContent info)
     {
         layer = info["layer"].Int;
@@ -40,12 +38,7 @@ public sealed class Box : IBlock, ILayered, IDestroyable, INeedToBeSetup, IWitne
 
     public void Rearm() => alreadySubLayer = false;
 
-    public void OnChangeLayer(int layer)
-    {
-        Play("LayerDown");
-        ShowBlow(EffectRows.BoxHit);
-        ShowLayer(layerObjects, layer);
-    }
+    public void OnChangeLayer(int layer) => LoseLayer(EffectRows.BoxHit, layerObjects, layer);
 
     public override void OnStartDestroying() => Burst(EffectRows.BoxBroken);
 }

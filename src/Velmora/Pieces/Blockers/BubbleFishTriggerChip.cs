@@ -54,8 +54,6 @@ public sealed class BubbleFishTriggerChip : IBlock, IWitness
 
     public bool isSpent => bubbleCount < 1;
 
-    public override bool CanItContainChip() => false;
-
     public override void Setup(Slot slot, SlotContent? content)
     {
         base.Setup(slot, content);

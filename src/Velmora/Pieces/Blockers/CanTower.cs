@@ -24,8 +24,6 @@ public sealed class CanTower : IBlock, ILayered, IDestroyable, INeedToBeSetup, I
 
     public override Vector3 CollectedPlace => IconRenderer!.Transform.Position;
 
-    public override bool CanItContainChip() => false;
-
     public void OnSetupByContentInfo(Slot slot, SlotContent info) => OnSetup(slot);
 
     public void OnSetup(Slot slot)
@@ -49,8 +47,7 @@ public sealed class CanTower : IBlock, ILayered, IDestroyable, INeedToBeSetup, I
     /// <summary>Its icon is always the can that goes next.</summary>
     private void KnockOff(int row)
     {
-        var place = CollectedPlace;
-        EffectManager.ShowAndPlay(row, new Cue(new Vector2(place.X, place.Y), EffectManager.GetLook(this)) { Delay = blowDelay });
+        EffectManager.ShowAndPlay(row, new Cue(CollectedPlace, EffectManager.GetLook(this)) { Delay = blowDelay });
         IconRenderer!.Node.SetActive(false);
     }
 }

@@ -24,8 +24,6 @@ public sealed class ColorBox : IBlock, ILayered, IColored, IDestroyable, INeedTo
 
     public int destroyReward => 3;
 
-    public override bool CanItContainChip() => false;
-
     public void OnSetupByContentInfo(Slot slot, SlotContent info)
     {
         layer = info["layer"].Int;

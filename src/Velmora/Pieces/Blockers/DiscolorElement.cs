@@ -5,11 +5,12 @@ using Velmora.Board.Colours;
 using Velmora.Board.Designs;
 using Velmora.Board.Play;
 using Velmora.Pieces.Effects;
+using Velmora.Pieces.Traits;
 
 namespace Velmora.Pieces.Blockers;
 
 /// <summary>A cube that takes another colour after each move.</summary>
-public sealed class DiscolorElement() : ColoredChip(EffectRows.CubeBroken)
+public sealed class DiscolorElement() : ColoredChip(EffectRows.CubeBroken), INeedToBeSetup
 {
     /// <summary>Until then the former colour still breaks it.</summary>
     private const float TurnTime = .5f;
@@ -17,7 +18,7 @@ public sealed class DiscolorElement() : ColoredChip(EffectRows.CubeBroken)
     private DiscolorElementExtension discolorData = new();
     private int index;
 
-    public override void OnSetupByContentInfo(Slot slot, SlotContent info)
+    public void OnSetupByContentInfo(Slot slot, SlotContent info)
     {
         discolorData = info["ActiveRandomDiscolor"].discolorExtension;
         var first = info["ActiveRandomColor"].ItemColor;

@@ -27,12 +27,7 @@ public sealed class Glass : ISlotModifier, ILayered, IDestroyable, INeedToBeSetu
         ShowLayer(sprites, layer);
     }
 
-    public void OnChangeLayer(int layer)
-    {
-        Play("LayerDown");
-        ShowBlow(EffectRows.GlassHit);
-        ShowLayer(sprites, layer);
-    }
+    public void OnChangeLayer(int layer) => LoseLayer(EffectRows.GlassHit, sprites, layer);
 
     public override void OnStartDestroying() => Burst(EffectRows.GlassBroken);
 }

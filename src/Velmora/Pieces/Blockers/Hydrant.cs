@@ -13,6 +13,7 @@ using Velmora.ClientCore.Kit;
 using Velmora.Level.Rules;
 using Velmora.Pieces.Chips;
 using Velmora.Pieces.Effects;
+using Velmora.Pieces.Specials;
 using Velmora.Pieces.Traits;
 
 namespace Velmora.Pieces.Blockers;
@@ -56,11 +57,9 @@ public sealed class Hydrant : IBlock, IColored, INeedToBeSetup, IWitness, IBusy
     /// <summary>Its last tile is on its way, or it fires.</summary>
     public bool isBusy => alreadyFire || tempCollectCount == totalCollectCount;
 
-    public override bool CanItContainChip() => false;
-
     public void OnSetupByContentInfo(Slot slot, SlotContent info)
     {
-        Repaint(this, info["color"].ItemColor);
+        Repaint(this, SessionInfo.current.GetColor(info["color"].ItemColor));
         totalCollectCount = Math.Max(1, info["CollectCount"].Int);
         for (int i = 0; i < Nozzles.Length; i++)
         {
@@ -139,7 +138,7 @@ public sealed class Hydrant : IBlock, IColored, INeedToBeSetup, IWitness, IBusy
     /// <summary>Hits the lines one after another, each from the inside out.</summary>
     private IEnumerator<Wait> Wash()
     {
-        var lines = jets.ConvertAll(jet => GetLine(jet.Side));
+        var lines = jets.ConvertAll(jet => Sweep.GetScope(slot!.position, [jet.Side]));
         string lockName = $"{nameof(Hydrant)} {slot!.position}";
         Slot.forceOccupy(lockName, lines.SelectMany(static line => line));
         try
@@ -165,20 +164,5 @@ public sealed class Hydrant : IBlock, IColored, INeedToBeSetup, IWitness, IBusy
         {
             Slot.release(lockName);
         }
-    }
-
-    /// <summary>The cells on that side as far as the board goes; holes are passed over.</summary>
-    private List<Slot> GetLine(Side side)
-    {
-        var line = new List<Slot>();
-        for (var place = slot!.position + side; SessionInfo.current.activeArea.IsItInclude(place); place += side)
-        {
-            if (Slot.allActive.TryGetValue(place, out var cell))
-            {
-                line.Add(cell);
-            }
-        }
-
-        return line;
     }
 }

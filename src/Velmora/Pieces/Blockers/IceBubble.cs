@@ -41,12 +41,7 @@ public sealed class IceBubble : IChipModifier, ILayered, IDestroyable, INeedToBe
         }
     }
 
-    public void OnChangeLayer(int layer)
-    {
-        Play("LayerDown");
-        ShowBlow(EffectRows.IceBubble);
-        ShowLayer(layerObjects, layer);
-    }
+    public void OnChangeLayer(int layer) => LoseLayer(EffectRows.IceBubble, layerObjects, layer);
 
     public override void OnStartDestroying()
     {

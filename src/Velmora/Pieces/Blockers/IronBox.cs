@@ -7,7 +7,5 @@ namespace Velmora.Pieces.Blockers;
 /// <summary>An iron box. Only a blow breaks it.</summary>
 public sealed class IronBox : IBlock, IDestroyable
 {
-    public override bool CanItContainChip() => false;
-
     public override void OnStartDestroying() => Burst(EffectRows.IronBox);
 }

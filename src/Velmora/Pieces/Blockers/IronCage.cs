@@ -7,8 +7,6 @@ namespace Velmora.Pieces.Blockers;
 /// <summary>Bars over a piece. The first clear beside them, or blow, breaks them.</summary>
 public sealed class IronCage : ICage, IDestroyable, IWitness
 {
-    public override bool CanItContainChip() => true;
-
     public void OnContentDestroyed(ISlotContent content) => HitIfBeside(content);
 
     public override void OnStartDestroying()

@@ -45,12 +45,7 @@ public abstract class LayeredChip(int hitRow, int endRow, bool feelsEachTile = f
 
     public void Rearm() => isStruck = false;
 
-    public virtual void OnChangeLayer(int layer)
-    {
-        Play("LayerDown");
-        ShowBlow(hitRow);
-        ShowLayer(layerObjects, layer);
-    }
+    public virtual void OnChangeLayer(int layer) => LoseLayer(hitRow, layerObjects, layer);
 
     public override void OnStartDestroying() => Burst(endRow);
 

@@ -20,8 +20,6 @@ public sealed class Slime : IBlock, IDestroyable, INeedToBeSetup, IWitness
         set => Crushed.Value = value;
     }
 
-    public override bool CanItContainChip() => false;
-
     /// <summary>It comes with a new level, or in a move in which none was hit.</summary>
     public override void Initialize()
     {

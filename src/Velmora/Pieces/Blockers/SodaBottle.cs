@@ -57,8 +57,6 @@ public sealed class SodaBottle : IBlock, ILayered, IDestroyable, INeedToBeSetup,
 
     public override Vector3 CollectedPlace => layerObjects[(int)color].Transform.ToWorld(Belly);
 
-    public override bool CanItContainChip() => false;
-
     public void OnSetupByContentInfo(Slot slot, SlotContent info) => OnSetup(slot);
 
     public void OnSetup(Slot slot)
@@ -128,8 +126,7 @@ public sealed class SodaBottle : IBlock, ILayered, IDestroyable, INeedToBeSetup,
     {
         Play("LayerDown");
         var bottle = layerObjects[(int)color];
-        var place = bottle.Transform.ToWorld(Mouth);
-        EffectManager.ShowAndPlay(EffectRows.SodaBottle, new Cue(new Vector2(place.X, place.Y), EffectManager.GetLook(color)));
+        EffectManager.ShowAndPlay(EffectRows.SodaBottle, new Cue(bottle.Transform.ToWorld(Mouth), EffectManager.GetLook(color)));
         bottle.Node.SetActive(false);
     }
 }

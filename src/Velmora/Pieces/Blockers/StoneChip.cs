@@ -29,7 +29,7 @@ public sealed class StoneChip : IChip, IDestroyable, INeedToBeSetup, IWitness
     /// <summary>Special pieces count, too.</summary>
     public void OnContentDestroyed(ISlotContent content)
     {
-        if (destroying || content is not IChip || content is StoneChip || !IsTappedBeside(content))
+        if (!IsTappedBeside(content))
         {
             return;
         }
@@ -41,9 +41,7 @@ public sealed class StoneChip : IChip, IDestroyable, INeedToBeSetup, IWitness
         }
 
         destroyCount--;
-        Play("LayerDown");
-        ShowBlow(EffectRows.StoneCracked);
-        ShowLayer(layerObjects, destroyCount + 1);
+        LoseLayer(EffectRows.StoneCracked, layerObjects, destroyCount + 1);
     }
 
     public override void OnStartDestroying() => Burst(EffectRows.StoneBroken);

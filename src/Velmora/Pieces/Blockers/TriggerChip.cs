@@ -41,8 +41,6 @@ public sealed class TriggerChip : IBlock, ILayered, IDestroyable, IWitness
     /// <summary>Over its slot; those that pop at once fan out.</summary>
     public override Vector3 CollectedPlace => Transform.Position + new Vector3((layer % 3 - 1) * FanWidth, SlotHeight, 0);
 
-    public override bool CanItContainChip() => false;
-
     public override void Initialize()
     {
         base.Initialize();

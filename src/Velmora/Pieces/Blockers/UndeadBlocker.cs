@@ -6,8 +6,6 @@ namespace Velmora.Pieces.Blockers;
 /// <summary>A wall. Blows only strike sparks from it.</summary>
 public sealed class UndeadBlocker : IBlock
 {
-    public override bool CanItContainChip() => false;
-
     public override int Hit(HitReason reason, ILiveContent? from, bool ancestor)
     {
         ShowBlow(EffectRows.Wall);

@@ -1,8 +1,5 @@
-using System.Numerics;
 using Ostrel.Drawing;
-using Ostrel.Effects;
 using Ostrel.Routines;
-using Velmora.Board.Cells;
 using Velmora.Board.Colours;
 using Velmora.Board.Designs;
 using Velmora.Board.Play;
@@ -12,7 +9,7 @@ using Velmora.Pieces.Traits;
 namespace Velmora.Pieces.Chips;
 
 /// <summary>The plain coloured tile.</summary>
-public sealed class SimpleChip : IChip, IColored, IDestroyable, IDefaultSlotContent, INeedToBeSetup, IShuffled
+public sealed class SimpleChip : IChip, IPainted, IDestroyable, IDefaultSlotContent, IShuffled
 {
     /// <summary>How long it takes to fly into a new special piece.</summary>
     private const float FlightTime = .32f;
@@ -37,19 +34,14 @@ public sealed class SimpleChip : IChip, IColored, IDestroyable, IDefaultSlotCont
     /// <summary>It bursts in the frame of the hit, or a little later where a blow reaches it; until then its picture stands in.</summary>
     public override void OnStartDestroying()
     {
-        if (!combinating && IconRenderer != null && EffectManager.main != null)
+        if (!combinating && IconRenderer != null)
         {
-            var place = Transform.Position;
-            EffectManager.Show(EffectRows.TileBurst, new Cue(new Vector2(place.X, place.Y), EffectManager.GetLook(this)) { Delay = blowDelay });
+            EffectManager.Show(EffectRows.TileBurst, GetCue());
             IconRenderer.Alpha = 0;
         }
     }
 
     public bool CanBeSetInNewSlot(LevelDesign design, SlotSettings slot) => true;
-
-    public void OnSetupByContentInfo(Slot slot, SlotContent info) => Repaint(this, info["color"].ItemColor);
-
-    public void OnSetup(Slot slot) => Repaint(this, SessionInfo.current.GetRandomColor());
 
     public override void HideCanClickTip()
     {

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Ostrel.Effects;
 using Ostrel.Scenes;
 using Velmora.Board.Contents;
@@ -39,8 +38,7 @@ internal static class Landing
         MixingDesk.Play(isHard ? "tile_land_hard" : "tile_land_soft");
         if (isHard)
         {
-            var place = chip.middle;
-            EffectManager.Show("land-hard", new Cue(new Vector2(place.X, place.Y)) { Scale = chip.size });
+            EffectManager.Show("land-hard", new Cue(chip.middle) { Scale = chip.size });
             Shake(chip);
         }
     }

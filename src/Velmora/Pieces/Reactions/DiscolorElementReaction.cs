@@ -1,4 +1,3 @@
-using Ostrel.Routines;
 using Velmora.Board.Contents;
 using Velmora.Pieces.Blockers;
 using Velmora.Pieces.Effects;
@@ -8,7 +7,7 @@ namespace Velmora.Pieces.Reactions;
 /// <summary>Cubes take their next colour, all together. Those in cages keep theirs.</summary>
 public sealed class DiscolorElementReaction : Reaction
 {
-    public override IEnumerator<Wait> React()
+    public override void React()
     {
         bool hasChanged = false;
         foreach (var cube in ILiveContent.GetAll<DiscolorElement>(static cube => cube.slot is { cage: null or { destroying: true } }))
@@ -20,7 +19,5 @@ public sealed class DiscolorElementReaction : Reaction
         {
             EffectManager.PlaySound(EffectRows.CubeTurns);
         }
-
-        yield break;
     }
 }

@@ -1,4 +1,3 @@
-using Ostrel.Routines;
 using Velmora.Board.Contents;
 using Velmora.Pieces.Traits;
 
@@ -7,13 +6,11 @@ namespace Velmora.Pieces.Reactions;
 /// <summary>Blockers that were hit in this move can be hit again.</summary>
 public sealed class RearmReaction : Reaction
 {
-    public override IEnumerator<Wait> React()
+    public override void React()
     {
         foreach (var piece in ILiveContent.GetAll<IRearmed>())
         {
             piece.Rearm();
         }
-
-        yield break;
     }
 }

@@ -1,6 +1,5 @@
 using Ostrel.Animation;
 using Ostrel.Effects;
-using Ostrel.Routines;
 using Ostrel.Scenes;
 using Velmora.Board.Cells;
 using Velmora.Board.Colours;
@@ -20,7 +19,7 @@ public sealed class SlimeReaction : Reaction
     /// <summary>It comes out of its neighbour, so much smaller.</summary>
     private const float FirstSize = .4f;
 
-    public override IEnumerator<Wait> React()
+    public override void React()
     {
         if (!Slime.crushed)
         {
@@ -28,7 +27,6 @@ public sealed class SlimeReaction : Reaction
         }
 
         Slime.crushed = false;
-        yield break;
     }
 
     private static bool CanSwallow(Slot cell) =>

@@ -5,8 +5,6 @@ using Ostrel.Scenes;
 using Velmora.Board.Cells;
 using Velmora.Board.Colours;
 using Velmora.Board.Contents;
-using Velmora.Board.Designs;
-using Velmora.Board.Play;
 using Velmora.Pieces.Chips;
 using Velmora.Pieces.Effects;
 using Velmora.Pieces.Traits;
@@ -17,7 +15,7 @@ namespace Velmora.Pieces.Specials;
 /// A ball of one colour, which only levels place. From the top down it throws a spark at each cell of its colour, also at coloured
 /// blockers; where a blast sets it off, it throws all of them at once.
 /// </summary>
-public sealed class ColoredNodeBomb : NodeBomb, IColored, INeedToBeSetup
+public sealed class ColoredNodeBomb : NodeBomb, IPainted
 {
     private const float ChargeTime = .3f;
     private const float TimeBetweenSparks = .07f;
@@ -36,10 +34,6 @@ public sealed class ColoredNodeBomb : NodeBomb, IColored, INeedToBeSetup
     }
 
     protected override int BonusCoins => 0;
-
-    public void OnSetupByContentInfo(Slot slot, SlotContent info) => Repaint(this, SessionInfo.current.GetColor(info["color"].ItemColor));
-
-    public void OnSetup(Slot slot) => Repaint(this, SessionInfo.current.GetColor(color));
 
     /// <summary>It never meets a partner: no combination names it.</summary>
     public override IEnumerator<Wait> Mixing(IChip? secondChip, IChip? clickChip, List<Slot>? combineSlots)

@@ -1,15 +1,13 @@
 using Ostrel.Effects;
 using Velmora.Board.Cells;
 using Velmora.Board.Colours;
-using Velmora.Board.Designs;
-using Velmora.Board.Play;
 using Velmora.Pieces.Effects;
 using Velmora.Pieces.Traits;
 
 namespace Velmora.Pieces.Specials;
 
 /// <summary>A coloured rocket with four noses, which only levels place. It is slower than the others, and clears its row and its column.</summary>
-public sealed class CrossBomb : CrossGrayBomb, IColored, INeedToBeSetup
+public sealed class CrossBomb : CrossGrayBomb, IPainted
 {
     [Ostrel.Templates.RuntimeOnly]
     public ItemColor color { get; set; } = ItemColor.Unknown;
@@ -17,10 +15,6 @@ public sealed class CrossBomb : CrossGrayBomb, IColored, INeedToBeSetup
     protected override int BonusCoins => 0;
 
     protected override float TimeAStep => .06f;
-
-    public void OnSetupByContentInfo(Slot slot, SlotContent info) => Repaint(this, SessionInfo.current.GetColor(info["color"].ItemColor));
-
-    public void OnSetup(Slot slot) => Repaint(this, SessionInfo.current.GetColor(color));
 
     public override void PlayDestroyCompleteEffect(Slot slot) =>
         EffectManager.ShowAndPlay(EffectRows.ColouredRocket, new Cue(slot.Node, EffectManager.GetLook(this)));

@@ -5,8 +5,6 @@ using Ostrel.Scenes;
 using Velmora.Board.Cells;
 using Velmora.Board.Colours;
 using Velmora.Board.Contents;
-using Velmora.Board.Designs;
-using Velmora.Board.Play;
 using Velmora.Pieces.Chips;
 using Velmora.Pieces.Effects;
 using Velmora.Pieces.Traits;
@@ -14,7 +12,7 @@ using Velmora.Pieces.Traits;
 namespace Velmora.Pieces.Specials;
 
 /// <summary>The colour bomb: a beam runs to each tile of its colour, then all of them burst together.</summary>
-public sealed class NodeGrayBomb : NodeBomb, IColored, INeedToBeSetup, ISortingLayer
+public sealed class NodeGrayBomb : NodeBomb, IPainted, ISortingLayer
 {
     private const float ChargeTime = .3f;
     private const float TimeBetweenBeams = .07f;
@@ -27,20 +25,6 @@ public sealed class NodeGrayBomb : NodeBomb, IColored, INeedToBeSetup, ISortingL
     {
         get => targetColor;
         set => targetColor = value;
-    }
-
-    public void OnSetupByContentInfo(Slot slot, SlotContent info)
-    {
-        var wanted = info["color"].ItemColor;
-        Repaint(this, wanted.IsUnknown() ? SessionInfo.current.GetRandomColor() : wanted);
-    }
-
-    public void OnSetup(Slot slot)
-    {
-        if (!targetColor.IsPhysicalColor())
-        {
-            Repaint(this, SessionInfo.current.GetRandomColor());
-        }
     }
 
     public void sortingLayer(int layer) => Slot.SetRenderOrderLayer(Node, layer, 0);

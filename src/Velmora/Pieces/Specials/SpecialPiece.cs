@@ -1,7 +1,6 @@
 using Ostrel.Routines;
 using Velmora.Board.Cells;
 using Velmora.Board.Play;
-using Velmora.Board.Taps;
 using Velmora.ClientCore.Base;
 using Velmora.Level.Rules;
 using Velmora.Pieces.Chips;
@@ -10,7 +9,7 @@ using Velmora.Pieces.Traits;
 namespace Velmora.Pieces.Specials;
 
 /// <summary>What the pieces that large groups become have in common: they go off when they are destroyed.</summary>
-public abstract class SpecialPiece : IChip, IBomb, ILevelRuleExclusive
+public abstract class SpecialPiece : IChip, IBomb
 {
     public abstract int destroyReward { get; }
 
@@ -22,8 +21,6 @@ public abstract class SpecialPiece : IChip, IBomb, ILevelRuleExclusive
     public abstract IEnumerator<Wait> Destroying();
 
     public void Explode() => slot?.HitAndScore();
-
-    public bool IsCompatibleWith(LevelRule rule) => rule is MatchClickRule;
 
     protected void PayBonus()
     {

@@ -2,17 +2,13 @@ using Ostrel.Drawing;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
-using Velmora.Level.Goals;
 using Velmora.Pieces.Effects;
-using Velmora.Pieces.Traits;
 
 namespace Velmora.Pieces.Toys;
 
 /// <summary>A tray round whatever lies in its cell. Toys are collected there.</summary>
-public sealed class IngredientHolder : ISlotModifier, IGoalExclusive
+public sealed class IngredientHolder : ISlotModifier
 {
-    public bool IsCompatibleWithGoal(ILevelGoal goal) => goal is IngredientsGoal;
-
     public override void Setup(Slot slot, SlotContent? content)
     {
         base.Setup(slot, content);

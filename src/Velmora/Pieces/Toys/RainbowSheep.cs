@@ -24,8 +24,6 @@ public sealed class RainbowSheep : IBlock, ILayered, IDestroyable, INeedToBeSetu
 
     public int destroyReward => 3;
 
-    public override bool CanItContainChip() => false;
-
     public void OnSetupByContentInfo(Slot slot, SlotContent info) => OnSetup(slot);
 
     public void OnSetup(Slot slot)
@@ -39,12 +37,7 @@ public sealed class RainbowSheep : IBlock, ILayered, IDestroyable, INeedToBeSetu
 
     public void Rearm() => privBombs.Clear();
 
-    public void OnChangeLayer(int layer)
-    {
-        Play("LayerDown");
-        ShowBlow(EffectRows.SheepHit);
-        ShowLayer(layerObjects, layer);
-    }
+    public void OnChangeLayer(int layer) => LoseLayer(EffectRows.SheepHit, layerObjects, layer);
 
     public override void OnStartDestroying()
     {
