@@ -15,7 +15,7 @@ public class BubbleTests
     [Fact]
     public void A_pile_of_glasses_foams_over_all_around_it()
     {
-        using var game = new BoardGame(() => Sketches.Make(". . . . .|. T .% . .|r r G . .|. .u . N &|. . . & &", "Bubble 1, GlassPile 3"));
+        using var game = new BoardGame(() => Sketches.Make(". . . . .|. T .% . .|r r G . .|. .u F N &|. . . & &", "Bubble 1, GlassPile 3"));
         var goal = SessionInfo.current.goals.OfType<CollectionGoal>().First();
         goal.toDestroyAllTargets = true;
         var counter = goal.GetCurrentCounters(SessionInfo.current, isTarget: false)[0];
@@ -23,10 +23,10 @@ public class BubbleTests
         Tap(game, 0, 2);
 
         string[] rows = [.. Enumerable.Range(0, 5).Select(static row => string.Concat(Enumerable.Range(0, 5).Select(x => HasBubble(Slot.all[new int2(x, 4 - row)]) ? 'o' : '.')))];
-        Assert.Equal([".....", "...o.", ".ooo.", ".oo..", "....."], rows);
+        Assert.Equal([".....", "...o.", ".ooo.", ".o...", "....."], rows);
 
         // Two more piles are to come, with nine bubbles each.
-        Assert.Equal("24", counter.counter!.Text);
+        Assert.Equal("23", counter.counter!.Text);
     }
 
     /// <summary>Each touching tile makes a fish blow, and so does a rocket; what is cleared while bubbles fly must not trouble them.</summary>

@@ -2,6 +2,7 @@ using Autopilot;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Play;
+using Velmora.Board.View;
 using Velmora.Board.Taps;
 using Velmora.ClientCore.Kit;
 using Velmora.Pieces.Blockers;
@@ -58,6 +59,7 @@ public class CoverTests
     {
         using var game = new BoardGame(() => Sketches.Make("H .= . .|. X . .|. . . .|. . . ."));
         var tile = Slot.all[new int2(1, 3)].chip!;
+        Assert.Equal([tile.slot!.position], GetShownIce());
         Slot.all[new int2(1, 2)].HitAndScore();
         SessionInfo.current.beginGravity = true;
         game.Settle();
@@ -65,5 +67,8 @@ public class CoverTests
         BoardGame.Rule.Tap(Slot.all[new int2(0, 3)]);
         game.Settle();
         Assert.Equal(2, tile.slot!.y);
+        Assert.Empty(GetShownIce());
     }
+
+    private static List<int2> GetShownIce() => FieldAssistant.main.sceneFolder!.GetAll<SlotRenderer>().Single(static field => field.Node.Name == "IceField").slots;
 }

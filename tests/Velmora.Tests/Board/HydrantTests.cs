@@ -11,6 +11,7 @@ public class HydrantTests
     [Theory]
     [InlineData("Wr4LUR", "1 1 1 1")]
     [InlineData("Wr3LUR", "1 1 1 1")]
+    [InlineData("Wr0L", "1 0 0 0")]
     [InlineData("Wr1L", "1 0 0 0")]
     [InlineData("Wr3U", "0 1 1 0")]
     [InlineData("Wr3R", "0 0 0 1")]

@@ -18,6 +18,7 @@ public class LockTests
         // Neither what it holds nor the lock itself can be tapped.
         { "p p+r2 . . .", 0, ".2..." },
         { "p+r2 r . . .", 0, "2...." },
+        { "r r @2+p2 . .", 0, "xx2.." },
 
         // It is no part of what a large group becomes.
         { "r r+r3 r r r", 4, "x2xxx" },

@@ -4,6 +4,7 @@ using Velmora.Board.Contents;
 using Velmora.Board.Play;
 using Velmora.ClientCore.Kit;
 using Velmora.Level.Goals;
+using Velmora.Pieces.Blockers;
 using Velmora.Pieces.Traits;
 
 namespace Velmora.Tests.Board;
@@ -68,6 +69,43 @@ public class PieceTests
         var results = boards.Select((board, cause) => Hit(board, goal, isBooster: cause == 5)).ToList();
         Assert.Equal(lost, string.Join(' ', results.Select(static result => result.Lost)));
         Assert.Equal(counted, string.Join(' ', results.Select(static result => result.Counted)));
+    }
+
+    /// <summary>Pieces whose level forgets to say how many layers they have, or which colour.</summary>
+    [Theory]
+    [InlineData("#")]
+    [InlineData("$")]
+    [InlineData("@")]
+    [InlineData("*")]
+    [InlineData("!")]
+    [InlineData("M")]
+    [InlineData("?")]
+    [InlineData("O")]
+    [InlineData(".~")]
+    [InlineData(".+")]
+    [InlineData(".'")]
+    public void A_piece_that_the_level_says_little_about_breaks_at_the_first_blow(string piece)
+    {
+        using var game = new BoardGame(() => Sketches.Make($". . . .|. . . .|H . {piece} .|. . . ."));
+        var cell = Slot.all[new int2(2, 1)];
+        var subject = (ISlotContent?)cell.chip?.chipModifier ?? cell.Modifiers.Find(static modifier => modifier is Glass) ?? cell.GetCurrentContent()!;
+        BoardGame.Rule.Tap(Slot.all[new int2(0, 1)]);
+        game.Settle();
+        Assert.True(subject == null);
+    }
+
+    [Theory, InlineData("U"), InlineData("F"), InlineData("Wr9")]
+    public void Some_pieces_stand_for_ever(string piece)
+    {
+        using var game = new BoardGame(() => Sketches.Make($". . . .|. r r .|H . {piece} .|. . B ."));
+        var subject = Slot.all[new int2(2, 1)].block!;
+        foreach (var tap in (int2[])[new(1, 2), new(0, 1), new(2, 0)])
+        {
+            BoardGame.Rule.Tap(Slot.all[tap]);
+            game.Settle();
+        }
+
+        Assert.Same(subject, Slot.all[new int2(2, 1)].block);
     }
 
     private static (int Lost, int Counted) Hit(string board, string goal, bool isBooster)

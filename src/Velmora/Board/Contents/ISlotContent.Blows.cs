@@ -22,14 +22,14 @@ public abstract partial class ISlotContent
     public Vector3 middle => Transform.Position + new Vector3(1, -1, 0) * ((size - 1) * Project.main.slot_offset / 2);
 
     /// <summary>
-    /// Whether a tap has cleared a piece straight beside it or in its cell, and no cage keeps that from it. Special pieces don't
-    /// count: what they hit does.
+    /// Whether a tap has cleared a piece straight beside it or in its cell, and no cage, ice or lock keeps that from it. Special
+    /// pieces don't count: what they hit does.
     /// </summary>
     protected bool IsClearedBeside(ISlotContent content) => content is not IBomb && IsTappedBeside(content);
 
     /// <summary>The same with special pieces.</summary>
     protected bool IsTappedBeside(ISlotContent content) => !destroying && content is IChip && content.hitReason == HitReason.Matching
-        && content.slot is { } place && slot is { } cell && (this is ICage || cell.cage is null)
+        && content.slot is { } place && slot is { } cell && (this is ICage || cell.cage is null) && (this is ICage or IBlock || cell.block is null)
         && (IsBeside(place, cell) || cell.Colonies.Exists(covered => IsBeside(place, covered)));
 
     protected bool HasOwnColour(ISlotContent content) => content.colored?.color == colored?.color;

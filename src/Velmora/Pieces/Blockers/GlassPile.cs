@@ -39,9 +39,10 @@ public sealed class GlassPile : IChip, IDestroyable, IWitness
         yield return Wait.Seconds(SpreadTime);
     }
 
+    /// <summary>Bubbles would never burst where no piece can come.</summary>
     private void Blow(Slot cell)
     {
-        if (cell.GetCurrentContent() is not (IBigSize or TriggerChip or Hydrant or IronCage)
+        if (cell.GetCurrentContent() is not (IBigSize or IronCage or TriggerChip or (IBlock and not IDestroyable))
             && !cell.CheckModifier(static modifier => modifier is Bubble { destroying: false })
             && FieldAssistant.main.Add<Bubble>(cell, ItemColor.Unknown) is { } bubble)
         {
