@@ -5,6 +5,9 @@ namespace Ostrel.Hosting;
 /// <summary>Looks for characters that the game's own fonts lack among those of the machine. Only done when somebody types one.</summary>
 public static class SystemFonts
 {
+    /// <summary>How long the game may stand still for a character that perhaps no font has.</summary>
+    private const double MostMilliseconds = 100;
+
     /// <summary>Fonts with many characters, which are worth to be asked first.</summary>
     private static readonly string[] Favourites = ["DroidSansFallback", "NotoSans", "arialuni", "segoeui", "seguisym", "msyh", "malgun", "PingFang", "Arial Unicode", "DejaVuSans"];
 
@@ -22,8 +25,11 @@ public static class SystemFonts
     /// <summary>A font of the machine that has the character, if any.</summary>
     public static FontFace? Find(int character)
     {
-        foreach (string file in FilesSlot.Value ??= ListFiles())
+        var files = FilesSlot.Value ??= ListFiles();
+        var budget = new WorkBudget(MostMilliseconds);
+        for (int i = 0; i < files.Count && !budget.IsSpent; i++)
         {
+            string file = files[i];
             try
             {
                 var face = new FontFace(Path.GetFileNameWithoutExtension(file), File.ReadAllBytes(file));

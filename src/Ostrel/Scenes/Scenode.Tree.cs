@@ -14,11 +14,16 @@ public sealed partial class Scenode
 
     internal List<Scenode> ChildList { get; } = [];
 
-    /// <summary>Moves it below another object, or to the root of its scene.</summary>
+    /// <summary>Moves it below another object, or to the root of its scene. What is just being destroyed stays where it is.</summary>
     /// <param name="parent">The new parent.</param>
     /// <param name="keepWorld">Whether it stays where it is in the world; else it keeps its place relative to the parent.</param>
     public void SetParent(Scenode? parent, bool keepWorld = true)
     {
+        if (_isLeaving)
+        {
+            return;
+        }
+
         for (var above = parent; above is not null; above = above.Parent)
         {
             if (ReferenceEquals(above, this))
@@ -49,7 +54,7 @@ public sealed partial class Scenode
     /// <summary>Keeps it when the next scene is loaded. What lies below something kept stays in its place.</summary>
     public void KeepAcrossScenes()
     {
-        if (Scene is not { } scene || ReferenceEquals(scene, scene.Tree.Kept))
+        if (_isLeaving || Scene is not { } scene || ReferenceEquals(scene, scene.Tree.Kept))
         {
             return;
         }

@@ -115,15 +115,16 @@ public sealed partial class Scenode : SceneObject
     /// <summary>Destroys all children, normally at the end of the frame.</summary>
     public void DestroyChildren(bool atOnce = false)
     {
-        for (int i = ChildList.Count - 1; i >= 0; i--)
+        // The last callbacks of one may take others along.
+        foreach (var child in Enumerable.Reverse(ChildList.ToArray()))
         {
             if (atOnce)
             {
-                ChildList[i].DestroyNow();
+                child.DestroyNow();
             }
             else
             {
-                ChildList[i].Destroy();
+                child.Destroy();
             }
         }
     }
@@ -150,7 +151,7 @@ public sealed partial class Scenode : SceneObject
     /// <summary>Brings the components into the state that the switches above them ask for, parents first.</summary>
     internal void RefreshActive()
     {
-        bool isActive = Scene != null && _isActiveSelf && (Parent is not { } parent || parent.IsActive);
+        bool isActive = Scene != null && !_isLeaving && _isActiveSelf && (Parent is not { } parent || parent.IsActive);
         if (isActive == IsActive)
         {
             return;
@@ -192,11 +193,17 @@ public sealed partial class Scenode : SceneObject
 
     private void Leave()
     {
+        // What was added by those last callbacks goes, too.
+        for (int i = 0; i < _components.Count; i++)
+        {
+            _components[i].Remove();
+        }
+
         Scene = null;
         IsGone = true;
-        foreach (var child in ChildList)
+        for (int i = 0; i < ChildList.Count; i++)
         {
-            child.Leave();
+            ChildList[i].Leave();
         }
     }
 }

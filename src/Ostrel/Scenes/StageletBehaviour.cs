@@ -98,19 +98,18 @@ public abstract class StageletBehaviour : SceneObject
             return;
         }
 
-        bool isEnabled = _isSwitchedOn && Node.IsActive;
-        if (Node.IsActive && !IsCreated)
-        {
-            IsCreated = true;
-            Run(static component => component.OnCreate(), nameof(OnCreate));
-            isEnabled = _isSwitchedOn && Node.IsActive;
-        }
-
         if (!Node.IsActive)
         {
             StopAllRoutines();
         }
+        else if (!IsCreated)
+        {
+            IsCreated = true;
+            Run(static component => component.OnCreate(), nameof(OnCreate));
+        }
 
+        // Either may have changed everything.
+        bool isEnabled = _isSwitchedOn && Node.IsActive && !IsLeaving;
         if (isEnabled == IsEnabled)
         {
             return;
