@@ -94,6 +94,26 @@ public class PieceTests
         Assert.True(subject == null);
     }
 
+    [Theory]
+    [InlineData("H")]
+    [InlineData("B")]
+    [InlineData("Cr")]
+    [InlineData("Ar")]
+    [InlineData("P")]
+    [InlineData("G")]
+    [InlineData("Wr2LUR")]
+    public void A_piece_that_vanishes_at_work_holds_nothing_back(string piece)
+    {
+        using var game = new BoardGame(() => Sketches.Make($". . . . .|r r {piece} . .|. . . . .|. . . . ."));
+        var cell = Slot.all[new int2(2, 2)];
+        var subject = cell.GetCurrentContent()!;
+        BoardGame.Rule.Tap(subject is IBomb ? cell : Slot.all[new int2(1, 2)]);
+        game.Game.RunUntil(() => ISlotContent.gravityLockers.Contains(subject) || Slot.all.Values.Any(Slot.IsOccupied));
+        game.Game.Run(.06);
+        subject.Kill();
+        game.Settle();
+    }
+
     [Theory, InlineData("U"), InlineData("F"), InlineData("Wr9")]
     public void Some_pieces_stand_for_ever(string piece)
     {

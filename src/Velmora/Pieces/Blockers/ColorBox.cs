@@ -28,7 +28,7 @@ public sealed class ColorBox : IBlock, ILayered, IColored, IDestroyable, INeedTo
     {
         layer = info["layer"].Int;
         color = SessionInfo.current.GetColor(info["color"].ItemColor);
-        ShowLayer();
+        ShowLayer(GetLooks(), layer);
     }
 
     public void OnContentDestroyed(ISlotContent content)
@@ -39,18 +39,13 @@ public sealed class ColorBox : IBlock, ILayered, IColored, IDestroyable, INeedTo
         }
     }
 
-    public void OnChangeLayer(int layer)
-    {
-        Play("LayerDown");
-        ShowBlow(EffectRows.ColourBoxHit);
-        ShowLayer();
-    }
+    public void OnChangeLayer(int layer) => LoseLayer(EffectRows.ColourBoxHit, GetLooks(), layer);
 
     public override void OnStartDestroying() => Burst(EffectRows.ColourBoxBroken);
 
-    private void ShowLayer()
+    private List<Sprite> GetLooks()
     {
         int layers = layerObjects.Count / ItemColorUtils.physiscalColors.Length;
-        ShowLayer(layerObjects.GetRange((int)color * layers, layers), layer);
+        return layerObjects.GetRange((int)color * layers, layers);
     }
 }

@@ -10,14 +10,15 @@ using Velmora.Pieces.Traits;
 namespace Velmora.Pieces.Blockers;
 
 /// <summary>An egg takes on the colour that cracks it; beside it only that one breaks it. If a blow cracks it, it gets any colour.</summary>
-public sealed class Egg() : LayeredChip(EffectRows.EggCracked, EffectRows.EggBroken), IColored
+public sealed class Egg : LayeredChip, IColored
 {
     private const int Whole = 2;
 
+    public Egg()
+        : base(EffectRows.EggCracked, EffectRows.EggBroken) => layer = Whole;
+
     [RuntimeOnly]
     public ItemColor color { get; set; } = ItemColor.Unknown;
-
-    public override void OnSetup(Slot slot) => layer = Whole;
 
     public override void OnSetupByContentInfo(Slot slot, SlotContent info)
     {

@@ -30,10 +30,6 @@ public abstract class LayeredChip(int hitRow, int endRow, bool feelsEachTile = f
         ShowLayer(layerObjects, layer);
     }
 
-    public virtual void OnSetup(Slot slot)
-    {
-    }
-
     public void OnContentDestroyed(ISlotContent content)
     {
         if (!isStruck && IsClearedBeside(content) && IsFelt(content))

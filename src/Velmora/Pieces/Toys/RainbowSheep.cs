@@ -8,11 +8,9 @@ using Velmora.Pieces.Traits;
 
 namespace Velmora.Pieces.Toys;
 
-/// <summary>A large sheep with three layers of wool. Only blows shear it, each cause once a move.</summary>
+/// <summary>A large sheep with layers of wool. Only blows shear it, each cause once a move.</summary>
 public sealed class RainbowSheep : IBlock, ILayered, IDestroyable, INeedToBeSetup, IBigSize, IRearmed
 {
-    private const int Layers = 3;
-
     /// <summary>What has hit it in this move.</summary>
     private readonly HashSet<ILiveContent> privBombs = [];
 
@@ -28,7 +26,7 @@ public sealed class RainbowSheep : IBlock, ILayered, IDestroyable, INeedToBeSetu
 
     public void OnSetup(Slot slot)
     {
-        layer = Layers;
+        layer = layerObjects.Count;
         ShowLayer(layerObjects, layer);
     }
 
