@@ -57,6 +57,8 @@ internal sealed class RaylibWindow : IWindow
 
     public Vector2 Pointer { get; private set; }
 
+    public bool HasPointer => Raylib.IsCursorOnScreen();
+
     public bool IsPointerDown { get; private set; }
 
     public float Wheel { get; private set; }

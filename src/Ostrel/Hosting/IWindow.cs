@@ -15,6 +15,9 @@ public interface IWindow
 
     Vector2 Pointer { get; }
 
+    /// <summary>Whether the pointer is above the window; beside it, it stays where it left.</summary>
+    bool HasPointer { get; }
+
     /// <summary>Whether the primary button is held.</summary>
     bool IsPointerDown { get; }
 

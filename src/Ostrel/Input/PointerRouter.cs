@@ -73,7 +73,7 @@ internal sealed class PointerRouter : IFrameModule
         Scenode? target = null;
         if (_pressed.Alive() == null && _dragged.Alive() == null)
         {
-            target = FindTarget(world);
+            target = isDown || window.HasPointer ? FindTarget(world) : null;
             Hover(target, pointer);
         }
 

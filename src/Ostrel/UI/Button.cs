@@ -112,7 +112,7 @@ public class Button : StageletBehaviour, IUiElement, IPressHandler, IClickHandle
     {
         OnLeave();
         IsPressed = false;
-        Node.FinishMoves();
+        TweenRunner.Main.Find(Node, "scale")?.Stop();
         Transform.LocalScale = _rest;
     }
 

@@ -162,7 +162,7 @@ public sealed class Label : Graphic
 
     private protected override bool NeedsRebuild => _atlasVersion != GlyphAtlas.Main.Version || _pixelsAUnit != FindPixelsAUnit();
 
-    protected override void OnCreate() => Grow();
+    protected override void OnEnable() => Grow();
 
     protected override void Build(QuadList quads, float opacity)
     {

@@ -19,6 +19,8 @@ public sealed class ScriptedWindow : IWindow
 
     public Vector2 Pointer { get; set; }
 
+    public bool HasPointer { get; set; } = true;
+
     public bool IsPointerDown { get; set; }
 
     public float Wheel { get; set; }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Ostrel.Animation;
 using Ostrel.Hosting;
 using Ostrel.Input;
 using Ostrel.Scenes;
@@ -77,6 +78,7 @@ public sealed class UiTests : IDisposable
     [Theory]
     [InlineData(PointerShape.Text, "moved away")]
     [InlineData(PointerShape.Text, "destroyed")]
+    [InlineData(PointerShape.Text, "left the window")]
     [InlineData(PointerShape.Hand, "moved away")]
     [InlineData(PointerShape.Hand, "hidden")]
     [InlineData(PointerShape.Hand, "locked")]
@@ -95,6 +97,7 @@ public sealed class UiTests : IDisposable
         Action act = fate switch
         {
             "moved away" => () => window.Pointer = Vector2.Zero,
+            "left the window" => () => window.HasPointer = false,
             "destroyed" => node.Destroy,
             "hidden" => () => node.SetActive(false),
             _ => () => button!.IsInteractable = false,
@@ -130,6 +133,31 @@ public sealed class UiTests : IDisposable
         Drag(Vector2.Zero, new Vector2(100, 0));
         Assert.False(button.IsPressed);
         Assert.Contains("Canvas/Play (Clumsy)", Assert.Single(_game.Host.Errors));
+    }
+
+    [Fact]
+    public void AButtonThatGoesLeavesItsOtherMovementsUnfinished()
+    {
+        bool hasArrived = false;
+        var button = AddButton("Coin", Vector2.Zero, new Vector2(100));
+        button.Rect.SlideTo(new Vector2(300, 0), 1).Then(() => hasArrived = true);
+        _game.Frame();
+        button.Node.Destroy();
+        _game.Run(2);
+        Assert.False(hasArrived);
+    }
+
+    [Fact]
+    public void ATextThatIsSetWhileHiddenHasItsRoomWhenItShows()
+    {
+        var label = new Scenode("Text", _canvas).Add<Label>();
+        label.GrowsWithText = true;
+        label.Text = "short";
+        float width = label.Rect.Width;
+        label.Node.SetActive(false);
+        label.Text = "rather a long text";
+        label.Node.SetActive(true);
+        Assert.InRange(label.Rect.Width, width * 2, 1000);
     }
 
     [Fact]
