@@ -19,7 +19,8 @@ internal sealed class RaylibWindow : IWindow
     private readonly AwayWatch _away = new();
     private char[] _typed = new char[64];
     private int _typedLength;
-    private bool _wasPointerDown;
+    private bool _isButtonDown;
+    private bool _wasPressed;
     private PointerShape _shape;
 
     public RaylibWindow(string title)
@@ -130,8 +131,12 @@ internal sealed class RaylibWindow : IWindow
         var size = new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         var place = Raylib.GetMousePosition() / Vector2.Max(size, Vector2.One);
         Pointer = new Vector2(place.X, 1 - place.Y) * new Vector2(Width, Height);
-        _wasPointerDown = Raylib.IsMouseButtonDown(MouseButton.Left);
-        IsPointerDown |= _wasPointerDown;
+
+        // A press counts even if it is over before the frame begins.
+        bool isButtonDown = Raylib.IsMouseButtonDown(MouseButton.Left);
+        _wasPressed |= isButtonDown && !_isButtonDown;
+        _isButtonDown = isButtonDown;
+        IsPointerDown = _isButtonDown || _wasPressed;
         Wheel += Raylib.GetMouseWheelMove();
         int keys = 0;
         var last = KeyboardKey.Null;
@@ -162,7 +167,8 @@ internal sealed class RaylibWindow : IWindow
     /// <summary>Forgets what the frame has seen.</summary>
     public void EndFrame()
     {
-        IsPointerDown = _wasPointerDown;
+        _wasPressed = false;
+        IsPointerDown = _isButtonDown;
         Wheel = 0;
         _typedLength = 0;
         _pressed.Clear();
