@@ -45,32 +45,32 @@ public sealed class Mixer : ISoundDevice
     /// <summary>Gives the next samples, both channels by turns.</summary>
     public void Read(Span<float> samples)
     {
-        while (samples.Length > 0)
+        lock (_lock)
         {
-            if (_taken == BlockLength)
+            while (samples.Length > 0)
             {
-                MixBlock();
-                _taken = 0;
-            }
+                if (_taken == BlockLength)
+                {
+                    MixBlock();
+                    _taken = 0;
+                }
 
-            int count = Math.Min(samples.Length, BlockLength - _taken);
-            _block.AsSpan(_taken, count).CopyTo(samples);
-            _taken += count;
-            samples = samples[count..];
+                int count = Math.Min(samples.Length, BlockLength - _taken);
+                _block.AsSpan(_taken, count).CopyTo(samples);
+                _taken += count;
+                samples = samples[count..];
+            }
         }
     }
 
     private void MixBlock()
     {
         Array.Clear(_block);
-        lock (_lock)
+        foreach (var voice in _voices)
         {
-            foreach (var voice in _voices)
+            if (!voice.IsOver)
             {
-                if (!voice.IsOver)
-                {
-                    voice.AddTo(_block, _samples);
-                }
+                voice.AddTo(_block, _samples);
             }
         }
 
