@@ -141,60 +141,45 @@ public sealed partial class Slot : ILiveContent
 
     public void HitAndScore() => HitAndScore(HitReason.Unknown, null);
 
+    /// <summary>A hit meets the cage, else the block, else all that the cell holds.</summary>
     /// <param name="reason">Why it is hit.</param>
     /// <param name="from">What hits it.</param>
     /// <param name="delay">How much later that is seen.</param>
     public void HitAndScore(HitReason reason, ILiveContent? from, float delay = 0)
     {
-        if (GetCurrentContent() is { } shown)
-        {
-            shown.blowDelay = delay;
-        }
-
-        foreach (var modifier in main.Modifiers)
-        {
-            modifier.blowDelay = delay;
-        }
-
-        Hit(reason, from);
-    }
-
-    /// <summary>A hit meets the cage, else the block, else all that the cell holds.</summary>
-    /// <returns>The points that it brings.</returns>
-    public int Hit(HitReason reason, ILiveContent? from)
-    {
         var cell = main;
-        return cell.isActiveSlot ? cell.TakeHit(reason, from) : 0;
-    }
+        if (!cell.isActiveSlot)
+        {
+            return;
+        }
 
-    private int TakeHit(HitReason reason, ILiveContent? from)
-    {
         if (reason == HitReason.BombExplosion && SessionInfo.current.rule.Alive() is { } rule)
         {
             rule.biEventMatch.MatchLevel.TotalBoostEffect++;
         }
 
-        OnUnpress();
-        if (cage is { } over)
+        cell.OnUnpress();
+        if (((ISlotContent?)cage ?? block) is { } cover)
         {
-            return over.willbeDestroyed ? 0 : over.Hit(reason, from, false);
+            Hit(cover);
+            return;
         }
 
-        if (block is { } obstacle)
+        foreach (var modifier in cell.Modifiers.ToArray())
         {
-            return obstacle.Hit(reason, from, false);
+            Hit(modifier);
         }
 
-        int score = 0;
-        if (Modifiers.Count > 0)
+        Hit(chip);
+
+        void Hit(ISlotContent? piece)
         {
-            foreach (var modifier in Modifiers.ToArray())
+            if (piece != null)
             {
-                score += modifier.Alive()?.Hit(reason, from, false) ?? 0;
+                piece.blowDelay = delay;
+                piece.Hit(reason, from);
             }
         }
-
-        return score + (chip?.Hit(reason, from, false) ?? 0);
     }
 
     [Living]

@@ -9,33 +9,28 @@ namespace Velmora.Board.Contents;
 /// <content>How it takes hits, and how it goes.</content>
 public abstract partial class ISlotContent
 {
-    /// <returns>The points that the hit brings.</returns>
     /// <param name="reason">Why it is hit.</param>
     /// <param name="from">What hits it.</param>
-    /// <param name="ancestor">For kinds that only take some hits: whether this one counts in any case.</param>
-    public virtual int Hit(HitReason reason, ILiveContent? from, bool ancestor)
+    public virtual void Hit(HitReason reason, ILiveContent? from)
     {
         if (!isActiveContent || (this is IDestroyable && destroying))
         {
-            return 0;
+            return;
         }
 
         hitReason = reason;
         if (this is ILayered layered && --layered.layer >= 1)
         {
             layered.OnChangeLayer(layered.layer);
-            return layered.destroyLayerReward;
+            return;
         }
 
         Project.onSlotContentPrepareToDestroy.Invoke(this);
-        if (this is not IDestroyable destroyable)
+        if (this is IDestroyable destroyable)
         {
-            return 0;
+            willbeDestroyed = true;
+            StartRoutine(_Destroying(destroyable));
         }
-
-        willbeDestroyed = true;
-        StartRoutine(_Destroying(destroyable));
-        return destroyable.destroyReward;
     }
 
     public virtual void OnStartDestroying()

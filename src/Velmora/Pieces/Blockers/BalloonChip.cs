@@ -3,7 +3,4 @@ using Velmora.Pieces.Effects;
 namespace Velmora.Pieces.Blockers;
 
 /// <summary>A bunch of balloons. Each tile that is cleared beside it pops one.</summary>
-public sealed class BalloonChip() : LayeredChip(EffectRows.BalloonOfMany, EffectRows.Balloons, feelsEachTile: true)
-{
-    public override int destroyReward => 1;
-}
+public sealed class BalloonChip() : LayeredChip(EffectRows.BalloonOfMany, EffectRows.Balloons, feelsEachTile: true);

@@ -19,8 +19,6 @@ public sealed class Box : IBlock, ILayered, IDestroyable, INeedToBeSetup, IWitne
     [RuntimeOnly]
     public int layer { get; set; }
 
-    public int destroyReward => 3;
-
     public void OnSetupByContentInfo(Slot slot, SlotContent info)
     {
         layer = info["layer"].Int;

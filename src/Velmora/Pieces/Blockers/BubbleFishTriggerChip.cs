@@ -65,11 +65,10 @@ public sealed class BubbleFishTriggerChip : IBlock, IWitness
 
     public void OnContentDestroyed(ISlotContent content) => HitIfBeside(content);
 
-    public override int Hit(HitReason reason, ILiveContent? from, bool ancestor)
+    public override void Hit(HitReason reason, ILiveContent? from)
     {
         Play("LayerDown");
         GenerateBubble();
-        return 1;
     }
 
     /// <summary>Some empty cells are never reached by any piece; a bubble would stay there for ever.</summary>

@@ -20,8 +20,6 @@ public sealed class CanTower : IBlock, ILayered, IDestroyable, INeedToBeSetup, I
     [RuntimeOnly]
     public int layer { get; set; }
 
-    public int destroyReward => 3;
-
     public override Vector3 CollectedPlace => IconRenderer!.Transform.Position;
 
     public void OnSetupByContentInfo(Slot slot, SlotContent info) => OnSetup(slot);

@@ -22,8 +22,6 @@ public sealed class ColorBox : IBlock, ILayered, IColored, IDestroyable, INeedTo
     [RuntimeOnly]
     public ItemColor color { get; set; }
 
-    public int destroyReward => 3;
-
     public void OnSetupByContentInfo(Slot slot, SlotContent info)
     {
         layer = info["layer"].Int;

@@ -17,10 +17,6 @@ public sealed class Glass : ISlotModifier, ILayered, IDestroyable, INeedToBeSetu
     [RuntimeOnly]
     public int layer { get; set; }
 
-    public int destroyReward => 3;
-
-    public int destroyLayerReward => 0;
-
     public void OnSetupByContentInfo(Slot slot, SlotContent info)
     {
         layer = info["layer"].Int;

@@ -18,8 +18,6 @@ public sealed class GlassPile : IChip, IDestroyable, IWitness
 {
     private const float SpreadTime = .15f;
 
-    public int destroyReward => 3;
-
     public void OnContentDestroyed(ISlotContent content) => HitIfBeside(content);
 
     public override void OnStartDestroying() => Burst(EffectRows.GlassPile);

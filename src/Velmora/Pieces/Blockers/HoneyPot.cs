@@ -14,8 +14,6 @@ public sealed class HoneyPot : IChip, IDestroyable, IWitness
     /// <summary>From the blow to the honey, and from there until the next piece may move.</summary>
     private const float PourTime = .15f;
 
-    public int destroyReward => 3;
-
     public void OnContentDestroyed(ISlotContent content) => HitIfBeside(content);
 
     public override void OnStartDestroying() => Burst(EffectRows.HoneyPot);

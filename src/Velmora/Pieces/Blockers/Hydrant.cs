@@ -71,10 +71,10 @@ public sealed class Hydrant : IBlock, IColored, INeedToBeSetup, IWitness, IBusy
         }
     }
 
-    public override int Hit(HitReason reason, ILiveContent? from, bool ancestor)
+    public override void Hit(HitReason reason, ILiveContent? from)
     {
         Play("LayerDown");
-        return base.Hit(reason, from, ancestor);
+        base.Hit(reason, from);
     }
 
     public void OnContentDestroyed(ISlotContent content)

@@ -22,8 +22,6 @@ public sealed class IceBubble : IChipModifier, ILayered, IDestroyable, INeedToBe
     [RuntimeOnly]
     public int layer { get; set; }
 
-    public int destroyReward => 3;
-
     public void OnSetupByContentInfo(Slot slot, SlotContent info)
     {
         layer = info["layer"].Int;
@@ -37,7 +35,7 @@ public sealed class IceBubble : IChipModifier, ILayered, IDestroyable, INeedToBe
         {
             layer = isCovered ? 1 : layer;
             blowDelay = content.blowDelay;
-            Hit(content.hitReason, content, ancestor: false);
+            Hit(content.hitReason, content);
         }
     }
 

@@ -22,8 +22,6 @@ public abstract class LayeredChip(int hitRow, int endRow, bool feelsEachTile = f
     [RuntimeOnly]
     public int layer { get; set; } = 1;
 
-    public virtual int destroyReward => 3;
-
     public virtual void OnSetupByContentInfo(Slot slot, SlotContent info)
     {
         layer = Math.Max(1, info["layer"].Int);

@@ -55,21 +55,21 @@ public sealed class Shell : IChip, IDestroyable, INeedToBeSetup, ISetRandomEleme
         {
             // What lies under it isn't touched yet.
             blowDelay = content.blowDelay;
-            Hit(HitReason.Unknown, content, false);
+            Hit(HitReason.Unknown, content);
         }
     }
 
-    public override int Hit(HitReason reason, ILiveContent? from, bool ancestor)
+    public override void Hit(HitReason reason, ILiveContent? from)
     {
         if (open)
         {
-            return base.Hit(reason, from, ancestor);
+            base.Hit(reason, from);
+            return;
         }
 
         newOpen = reason != HitReason.Booster;
         IsHydrantAttack = from is Hydrant;
         SetOpen(true);
-        return 0;
     }
 
     public void Rearm()

@@ -34,10 +34,10 @@ public sealed class Slime : IBlock, IDestroyable, INeedToBeSetup, IWitness
 
     public void OnContentDestroyed(ISlotContent content) => HitIfBeside(content);
 
-    public override int Hit(HitReason reason, ILiveContent? from, bool ancestor)
+    public override void Hit(HitReason reason, ILiveContent? from)
     {
         crushed = true;
-        return base.Hit(reason, from, ancestor);
+        base.Hit(reason, from);
     }
 
     public override void OnStartDestroying() => Burst(EffectRows.Slime);

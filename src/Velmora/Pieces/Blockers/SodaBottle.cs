@@ -51,8 +51,6 @@ public sealed class SodaBottle : IBlock, ILayered, IDestroyable, INeedToBeSetup,
     [RuntimeOnly]
     public int layer { get; set; }
 
-    public int destroyReward => 3;
-
     public override Sprite? CollectedPicture => layerObjects[(int)color].Sprite;
 
     public override Vector3 CollectedPlace => layerObjects[(int)color].Transform.ToWorld(Belly);
@@ -86,19 +84,19 @@ public sealed class SodaBottle : IBlock, ILayered, IDestroyable, INeedToBeSetup,
         }
     }
 
-    public override int Hit(HitReason reason, ILiveContent? from, bool ancestor)
+    public override void Hit(HitReason reason, ILiveContent? from)
     {
         bool counts = from == null ? !isHit : reason is HitReason.BombExplosion or HitReason.Booster && privBombs.Add(from);
         if (!counts || layerColors.Count == 0)
         {
-            return 0;
+            return;
         }
 
         isHit |= from == null;
         blowDelay = 0;
         color = clearedColor.IsUnknown() ? layerColors.GetRandom() : clearedColor;
         layerColors.Remove(color);
-        return base.Hit(reason, null, ancestor);
+        base.Hit(reason, null);
     }
 
     public void Rearm()

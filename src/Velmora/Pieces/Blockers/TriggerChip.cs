@@ -33,8 +33,6 @@ public sealed class TriggerChip : IBlock, ILayered, IDestroyable, IWitness
     [RuntimeOnly]
     public int layer { get; set; } = Slices;
 
-    public int destroyReward => 3;
-
     [Living]
     public override Sprite? CollectedPicture => toast;
 

@@ -6,9 +6,9 @@ namespace Velmora.Pieces.Blockers;
 /// <summary>A wall. Blows only strike sparks from it.</summary>
 public sealed class UndeadBlocker : IBlock
 {
-    public override int Hit(HitReason reason, ILiveContent? from, bool ancestor)
+    public override void Hit(HitReason reason, ILiveContent? from)
     {
         ShowBlow(EffectRows.Wall);
-        return base.Hit(reason, from, ancestor);
+        base.Hit(reason, from);
     }
 }

@@ -17,8 +17,6 @@ public sealed class SimpleChip : IChip, IPainted, IDestroyable, IDefaultSlotCont
     [Ostrel.Templates.RuntimeOnly]
     public ItemColor color { get; set; } = ItemColor.Unknown;
 
-    public int destroyReward => 1;
-
     public IEnumerator<Wait> Destroying()
     {
         if (combinating)

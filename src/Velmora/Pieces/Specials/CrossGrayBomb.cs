@@ -10,8 +10,6 @@ public abstract class CrossGrayBomb : SpecialPiece
 {
     private const float LastWait = .1f;
 
-    public override int destroyReward => 3;
-
     protected override int BonusCoins => 1;
 
     protected virtual float TimeAStep => .02f;

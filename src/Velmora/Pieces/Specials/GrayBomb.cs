@@ -18,8 +18,6 @@ public class GrayBomb : SpecialPiece, ISortingLayer
     private const float StraightDelay = .03f;
     private const float SlantedDelay = .05f;
 
-    public override int destroyReward => 3;
-
     protected override int BonusCoins => 2;
 
     /// <summary>What is seen and heard of its blast.</summary>

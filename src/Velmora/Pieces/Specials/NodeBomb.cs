@@ -18,8 +18,6 @@ public abstract class NodeBomb : SpecialPiece, IMixable
     [Ostrel.Templates.RuntimeOnly]
     public ItemColor targetColor { get; set; } = ItemColor.Unknown;
 
-    public override int destroyReward => 5;
-
     protected override int BonusCoins => 2;
 
     public int GetMixingLogicPriority() => mixingPriority;

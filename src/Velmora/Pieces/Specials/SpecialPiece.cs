@@ -11,8 +11,6 @@ namespace Velmora.Pieces.Specials;
 /// <summary>What the pieces that large groups become have in common: they go off when they are destroyed.</summary>
 public abstract class SpecialPiece : IChip, IBomb
 {
-    public abstract int destroyReward { get; }
-
     /// <summary>The coins that it brings in the show after the last goal.</summary>
     protected abstract int BonusCoins { get; }
 

@@ -16,11 +16,13 @@ public class IngredientChip : IChip, IDestroyable, IBusy
     /// <summary>What is seen and heard when it is collected.</summary>
     protected virtual int EffectRow => EffectRows.DuckCollected;
 
-    /// <param name="reason">Why it is hit.</param>
-    /// <param name="from">What hits it.</param>
-    /// <param name="ancestor">Whether it is collected wherever it lies.</param>
-    public override int Hit(HitReason reason, ILiveContent? from, bool ancestor) =>
-        ancestor || (slot is { } cell && IsOverHolder(cell)) ? base.Hit(reason, null, false) : 0;
+    public override void Hit(HitReason reason, ILiveContent? from)
+    {
+        if (slot is { } cell && IsOverHolder(cell))
+        {
+            base.Hit(reason, null);
+        }
+    }
 
     public override void OnStartDestroying() => ShowBlow(EffectRow);
 
@@ -35,7 +37,7 @@ public class IngredientChip : IChip, IDestroyable, IBusy
     {
         if (slot is { cage: null })
         {
-            Hit(HitReason.Reaction, null, false);
+            Hit(HitReason.Reaction, null);
         }
     }
 

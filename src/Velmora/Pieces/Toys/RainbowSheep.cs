@@ -20,8 +20,6 @@ public sealed class RainbowSheep : IBlock, ILayered, IDestroyable, INeedToBeSetu
     [RuntimeOnly]
     public int layer { get; set; }
 
-    public int destroyReward => 3;
-
     public void OnSetupByContentInfo(Slot slot, SlotContent info) => OnSetup(slot);
 
     public void OnSetup(Slot slot)
@@ -30,8 +28,13 @@ public sealed class RainbowSheep : IBlock, ILayered, IDestroyable, INeedToBeSetu
         ShowLayer(layerObjects, layer);
     }
 
-    public override int Hit(HitReason reason, ILiveContent? from, bool ancestor) =>
-        reason is HitReason.BombExplosion or HitReason.Booster && from != null && privBombs.Add(from) ? base.Hit(reason, null, ancestor) : 0;
+    public override void Hit(HitReason reason, ILiveContent? from)
+    {
+        if (reason is HitReason.BombExplosion or HitReason.Booster && from != null && privBombs.Add(from))
+        {
+            base.Hit(reason, null);
+        }
+    }
 
     public void Rearm() => privBombs.Clear();
 

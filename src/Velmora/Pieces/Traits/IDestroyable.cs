@@ -4,9 +4,6 @@ namespace Velmora.Pieces.Traits;
 
 public interface IDestroyable
 {
-    /// <summary>The points that it brings.</summary>
-    int destroyReward => 1;
-
     /// <summary>Its end has begun.</summary>
     bool destroying { get; }
 

@@ -5,8 +5,6 @@ public interface ILayered
 {
     int layer { get; set; }
 
-    int destroyLayerReward => 1;
-
     /// <summary>Called after each hit but the last one.</summary>
     /// <param name="layer">How many are left.</param>
     void OnChangeLayer(int layer);
