@@ -16,6 +16,7 @@ internal static class BoardExit
 
     public static void Begin()
     {
+        EffectManager.PlaySound("board_leaves");
         foreach (var piece in ILiveContent.GetAll<ISlotContent>(static piece => piece.slot != null && piece.animator != null))
         {
             float delay = (piece.slot!.x + piece.slot.y) * DelayACell;
