@@ -5,7 +5,7 @@ using Raylib_cs;
 
 namespace Ostrel.Desktop;
 
-/// <summary>The player's window. What he does is collected until the next frame, so that not even the shortest click is lost.</summary>
+/// <summary>The player's window. What he does is collected until the next frame, so that short clicks aren't lost.</summary>
 internal sealed class RaylibWindow : IWindow
 {
     private const int DesignWidth = 750;
@@ -21,6 +21,7 @@ internal sealed class RaylibWindow : IWindow
     private int _typedLength;
     private bool _isButtonDown;
     private bool _wasPressed;
+    private Vector2 _way;
     private PointerShape _shape;
 
     public RaylibWindow(string title)
@@ -134,7 +135,7 @@ internal sealed class RaylibWindow : IWindow
 
         // A press counts even if it is over before the frame begins.
         bool isButtonDown = Raylib.IsMouseButtonDown(MouseButton.Left);
-        _wasPressed |= isButtonDown && !_isButtonDown;
+        _wasPressed |= WasTapped() || (isButtonDown && !_isButtonDown);
         _isButtonDown = isButtonDown;
         IsPointerDown = _isButtonDown || _wasPressed;
         Wheel += Raylib.GetMouseWheelMove();
@@ -185,6 +186,19 @@ internal sealed class RaylibWindow : IWindow
         Raylib.SetWindowMinSize(DesignWidth / 3, DesignHeight / 3);
         Raylib.SetWindowSize((int)size.X, (int)size.Y);
         Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
+    }
+
+    /// <summary>
+    /// A tap on a touchpad may be over when Raylib looks at the button. But every press sets the way that Raylib measures for
+    /// drags to zero, until the mouse moves on.
+    /// </summary>
+    private bool WasTapped()
+    {
+        var way = Raylib.GetGestureDragVector();
+        bool hasEnded = way == Vector2.Zero && _way != Vector2.Zero;
+        _way = way;
+        return hasEnded && Raylib.GetMousePosition() != Vector2.Zero
+            && !Raylib.IsMouseButtonDown(MouseButton.Right) && !Raylib.IsMouseButtonDown(MouseButton.Middle);
     }
 
     private void Type(int character)

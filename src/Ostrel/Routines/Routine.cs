@@ -40,6 +40,8 @@ public sealed class Routine : IWaitCondition
         }
     }
 
+    public override string ToString() => $"A routine of {_owner}";
+
     bool IWaitCondition.KeepsWaiting() => IsRunning;
 
     internal bool Belongs(StageletBehaviour owner) => ReferenceEquals(_owner, owner);
@@ -79,7 +81,7 @@ public sealed class Routine : IWaitCondition
         catch (Exception error)
         {
             _isStopped = true;
-            Log.Error($"A routine of {_owner}: {error}");
+            Log.Error($"{this}: {error}");
         }
 
         _isStepping = false;
@@ -116,7 +118,7 @@ public sealed class Routine : IWaitCondition
             }
             catch (Exception error)
             {
-                Log.Error($"The end of a routine of {_owner}: {error}");
+                Log.Error($"{this}, its end: {error}");
             }
         }
     }

@@ -76,7 +76,7 @@ internal sealed class RoutineRunner
         }
         catch (Exception error)
         {
-            Log.Error($"The condition of a routine: {error}");
+            Log.Error($"{routine}, what it waits for: {error}");
             routine.Stop();
             return false;
         }

@@ -141,10 +141,11 @@ public sealed class RoutineTests : IDisposable
         }
 
         _owner.StartRoutine(Bad());
+        _owner.StartRoutine(Say("waits", Wait.Until(static () => throw new InvalidOperationException("bad condition"))));
         _owner.StartRoutine(Say("good", Wait.Frame, Wait.Frame));
         _game.Run(.1);
-        AssertSaid("good1", "good2", "good3", "good end");
-        Assert.Contains("bad step", Assert.Single(_game.Host.Errors));
+        AssertSaid("waits1", "good1", "waits end", "good2", "good3", "good end");
+        Assert.Equal(2, _game.Host.Errors.Count(static line => line.Contains("Owner (Host)") && line.Contains("bad ")));
     }
 
     private IEnumerator<Wait> Say(string name, params Wait[] waits)
