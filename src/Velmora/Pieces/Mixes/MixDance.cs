@@ -107,7 +107,7 @@ internal sealed class MixDance : StageletBehaviour
                 var way = Middle - cell.Transform.Position;
                 float delay = firstDelay + way.Length() / Cell * delayACell;
                 chip.animator?.Play("Drawn", 1, delay);
-                EffectManager.Show("all-stream", new Cue(new Vector2(cell.Transform.Position.X, cell.Transform.Position.Y), EffectManager.GetLook(chip)?.WithoutPiece)
+                EffectManager.Show("all-stream", new Cue(cell.Transform.Position, EffectManager.GetLook(chip)?.WithoutPiece)
                 {
                     Delay = delay,
                     Angle = MathF.Atan2(way.Y, way.X) / MathF.PI * 180,
