@@ -3,6 +3,7 @@ using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Play;
 using Velmora.ClientCore.Kit;
+using Velmora.Pieces.Effects;
 
 namespace Velmora.Tests.Board;
 
@@ -23,12 +24,19 @@ public class SpecialTests
         { "..... ..... -...* ..... .....", 0, 2, "..... ...xx xxxxx ...xx ....." },
         { "..... |.... .*... ..... .....", 1, 2, "x.... xxx.. xxx.. xxx.. x...." },
 
+        // What the colour bomb takes hovers until it goes, although the row below is gone.
+        { "..R.. ..... .R... ..... -...@", 0, 0, "..x.. ..... .x... ..... xxxxx" },
+
         // Two that touch.
         { "....... ....... ....... ...-|.. ....... ....... .......", 3, 3, "...x... ...x... ...x... xxxxxxx ...x... ...x... ...x..." },
         { "....... ....... ....... ...*|.. ....... ....... .......", 3, 3, "..xxx.. ..xxx.. xxxxxxx xxxxxxx xxxxxxx ..xxx.. ..xxx.." },
         { "......... ......... ......... ......... ....**... ......... ......... ......... .........", 4, 4, "......... .xxxxxxx. .xxxxxxx. .xxxxxxx. .xxxxxxx. .xxxxxxx. .xxxxxxx. .xxxxxxx. ........." },
         { "....... ....... ....... ...@@.. ....... ....... .......", 3, 3, "xxxxxxx xxxxxxx xxxxxxx xxxxxxx xxxxxxx xxxxxxx xxxxxxx" },
         { "R...... ....... ....... ...@*.. ....... ....... ......R", 3, 3, "xx..... xx..... ....... ...xx.. ....... .....xx .....xx" },
+
+        // Of more the strongest pair counts, wherever the tap falls.
+        { "R...... ....... ...-... ...@*.. ....... ....... ......R", 3, 4, "xx..... xx..... ...x... ...xx.. ....... .....xx .....xx" },
+        { "......... ......... ......... ....-.... ....**... ......... ......... ......... .........", 4, 5, ".xxxxxxx. .xxxxxxx. .xxxxxxx. .xxxxxxx. .xxxxxxx. .xxxxxxx. .xxxxxxx. ......... ........." },
     };
 
     [Theory, MemberData(nameof(Blasts))]
@@ -46,6 +54,18 @@ public class SpecialTests
         Assert.Equal(gone, string.Join(' ', rows.Select((row, i) => string.Concat(row.Select((sign, column) => sign == '_' ? '_'
             : hit.Contains(new int2(column, rows.Length - 1 - i)) ? 'x' : '.')))));
         Assert.Equal(1, BoardGame.Rule.UsedMoves);
+    }
+
+    [Fact]
+    public void A_tile_that_its_cage_saves_from_the_colour_bomb_comes_to_rest()
+    {
+        using var level = new LevelGame(static () => Sketches.Make("Cr . . .|. . r% .|. . . .|. . o o"));
+        var tile = Slot.all[new int2(2, 2)].chip!;
+        level.Tap(new int2(0, 3));
+        level.WaitForMove();
+        level.Game.Run(2);
+        Assert.False(tile.animator!.IsPlaying());
+        Assert.Equal(0, EffectManager.main.Field.ParticleCount);
     }
 
     /// <summary>The rule looks for dead boards every 90 frames; the empty one must not be taken for one, whenever the tap comes.</summary>

@@ -7,6 +7,7 @@ using Velmora.Board.Play;
 using Velmora.Board.View;
 using Velmora.ClientCore.Kit;
 using Velmora.Level.Display;
+using Velmora.Level.Rules;
 using Velmora.Tests.Board;
 
 namespace Velmora.Tests.Level;
@@ -45,6 +46,7 @@ public class LevelDisplayTests
         level.Answer(PopName.CommonDialogPanel, Answer);
         level.WaitForMove();
         Assert.Equal((title, nextMoves), (LevelGame.Title, LevelGame.Moves));
+        Assert.Equal(0, LevelHelper.Instance.LevelClearReward);
         Assert.Empty(level.Game.Host.Errors);
     }
 

@@ -85,7 +85,7 @@ public sealed partial class Slot
     /// <returns>That cell, or null when the chip stays.</returns>
     private Slot? HandOn()
     {
-        if (!gravity || chip is not { } piece || block is not null || cage is not null)
+        if (!gravity || chip is not { } piece || block is not null || cage is not null || IsOccupied(this))
         {
             return null;
         }
@@ -125,8 +125,8 @@ public sealed partial class Slot
     private Slot? HandOnBig()
     {
         var cell = main;
-        if (HasSlot(cell.x, cell.y - 2) is not { isFree: true } || HasSlot(cell.x + 1, cell.y - 2) is not { isFree: true }
-            || HasSlot(cell.x, cell.y - 1) is not { } target)
+        if (HasSlot(cell.x, cell.y - 2) is not { isFree: true } left || HasSlot(cell.x + 1, cell.y - 2) is not { isFree: true } right
+            || HasSlot(cell.x, cell.y - 1) is not { } target || IsOccupied(left) || IsOccupied(right))
         {
             return null;
         }

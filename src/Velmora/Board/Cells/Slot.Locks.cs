@@ -3,8 +3,8 @@ using Velmora.ClientCore.Kit;
 namespace Velmora.Board.Cells;
 
 /// <content>
-/// Cells on which something works: nothing falls into them, nothing new comes, and taps are refused. Whoever locks a cell
-/// releases it in a "finally".
+/// Cells on which something works: what lies in them stays, nothing falls into them, nothing new comes, and taps are refused.
+/// Whoever locks a cell releases it in a "finally".
 /// </content>
 public sealed partial class Slot
 {

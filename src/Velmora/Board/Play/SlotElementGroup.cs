@@ -14,22 +14,24 @@ public sealed class SlotElementGroup : ISlotModifier
 
     public override void Setup(Slot slot, SlotContent? content)
     {
-        var groups = SessionInfo.current.design.elementGroups;
-        int index = content?["randomElementIndex"].Int ?? -1;
-        if (index >= 0 && index < groups.Count)
-        {
-            elementGroup = groups[index];
-        }
-        else
-        {
-            Log.Error($"The placeholder at {slot.position} draws from the element group {index}, which the level doesn't have.");
-        }
-
-        elementGroup.Init();
-        int code = elementGroup.GenerateSinagle();
+        int code = Draw(slot, content?["randomElementIndex"].Int ?? -1);
         int element = ElementCode.GetElement(code);
         string prefab = StoreManager.Instance.GetMatchElementById(element)?.prefabName ?? "";
         FieldAssistant.main.CreateNewContent(element, prefab, slot, default, ElementCode.GetColor(code), content);
         Kill();
+    }
+
+    private int Draw(Slot slot, int index)
+    {
+        var session = SessionInfo.current;
+        if (index < 0 || index >= session.design.elementGroups.Count)
+        {
+            Log.Error($"The placeholder at {slot.position} draws from the element group {index}, which the level doesn't have.");
+            return ElementCode.Create(ElementCode.SimpleChip, session.GetRandomColor());
+        }
+
+        elementGroup = session.design.elementGroups[index];
+        elementGroup.Init();
+        return elementGroup.GenerateSinagle();
     }
 }

@@ -13,7 +13,7 @@ namespace Velmora.Board.Play;
 /// <summary>Stands on the top cell of a column and makes the pieces that fall into it.</summary>
 public sealed class SlotGenerator : ISlotModifier, IDefaultSlotContent, INeedToBeSetup
 {
-    /// <summary>New pieces wait above the board, a little further apart than cells.</summary>
+    /// <summary>New pieces wait so far above the board, in world units, and so many cells apart.</summary>
     private const float FirstHeight = 1.45f;
     private const float Distance = 1.3f;
 
@@ -74,7 +74,7 @@ public sealed class SlotGenerator : ISlotModifier, IDefaultSlotContent, INeedToB
         }
 
         string prefab = StoreManager.Instance.GetMatchElementById(element)?.prefabName ?? "";
-        var above = new Vector3(0, FirstHeight + number * Distance, 0);
+        var above = new Vector3(0, FirstHeight + number * Distance * Project.main.slot_offset, 0);
         if (FieldAssistant.main.CreateNewContent(element, prefab, cell, above, ElementCode.GetColor(code), info) is not { } piece)
         {
             LevelRule.MatchLogError("can not find element {0}", element);

@@ -73,6 +73,7 @@ public sealed partial class MatchClickRule : LevelRule
         matching = true;
         try
         {
+            HideTheBestHelper();
             SessionInfo.current.BurnMove();
             yield return Wait.For(isBomb ? SetOff(slot, area) : Clear(slot, area));
         }

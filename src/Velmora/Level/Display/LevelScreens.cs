@@ -74,22 +74,29 @@ internal sealed class LevelScreens(LevelStart display) : LevelShow
     public override void ShowWin()
     {
         string coins = LocaleConfigManager.Instance.GetLocalizedString("&key.UI_HUD_CURRENCY_Coins");
-        Ask("&key.UI_MATCH_RESULT_Complete", $"+{LevelHelper.Instance.LevelClearReward} {coins}", "&key.UI_MATCH_RESULT_BUTTON_Continue");
+        Ask("&key.UI_MATCH_RESULT_Complete", $"+{LevelHelper.Instance.LevelClearReward} {coins}", "&key.UI_MATCH_RESULT_BUTTON_Continue", retries: 0);
     }
 
-    public override void ShowRetry() => Ask(display.levelTop.Title, "&key.UI_MATCH_ENTRY_Level_Failed", "&key.UI_MATCH_ENTRY_BUTTON_Retry");
+    public override void ShowRetry() => Ask(
+        display.levelTop.Title,
+        "&key.UI_MATCH_ENTRY_Level_Failed",
+        "&key.UI_MATCH_ENTRY_BUTTON_Retry",
+        LevelHelper.Instance.retryCount + 1);
 
     public override void ShowRestart() => ShowRetry();
 
     /// <summary>Begins the player's level: after a win the next one, else the same again.</summary>
-    private static void Ask(string title, string message, string answer) => PopWindowBuilder.Pop(PopName.CommonDialogPanel, new CommonPanelData
+    private static void Ask(string title, string message, string answer, int retries) => PopWindowBuilder.Pop(PopName.CommonDialogPanel, new CommonPanelData
     {
         title = title,
         message = message,
         okBtnName = answer,
         displayCloseBtn = false,
-        okListener = static () =>
+        okListener = () =>
         {
+            LevelHelper.Instance.Reset();
+            LevelHelper.Instance.retryCount = retries;
+
             // A won level has left the board already.
             if (LevelDesign.selected != null)
             {

@@ -39,16 +39,22 @@ public abstract partial class LevelRule
         while (GetMode() == PlayingMode.Wait && boosters.Count == 0)
         {
             yield return Wait.Frame;
-            if (Clock.UnscaledNow - lastHint > TimeToHint)
+            double now = Clock.UnscaledNow;
+            if (matching)
             {
-                lastHint = Clock.UnscaledNow;
+                lastHint = lastCheck = now;
+            }
+
+            if (now - lastHint > TimeToHint)
+            {
+                lastHint = now;
                 showTheBestHelper();
             }
 
-            if (Clock.UnscaledNow - lastCheck > TimeToCheck)
+            if (now - lastCheck > TimeToCheck)
             {
-                lastCheck = Clock.UnscaledNow;
-                if (!matching && GetMode() == PlayingMode.Wait && !IsThereAnySolutions())
+                lastCheck = now;
+                if (GetMode() == PlayingMode.Wait && !IsThereAnySolutions())
                 {
                     next = PlayingMode.Shuffle;
                     yield break;

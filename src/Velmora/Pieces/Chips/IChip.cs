@@ -7,6 +7,7 @@ using Ostrel.Timing;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Play;
+using Velmora.ClientCore.Kit;
 using Velmora.Pieces.Effects;
 
 namespace Velmora.Pieces.Chips;
@@ -27,6 +28,7 @@ public abstract class IChip : ISlotContent, IEveryFrame
     private EffectHandle chainGlow;
     private Area? window;
     private bool isArriving;
+    private int lastFall;
 
     /// <summary>It was about to fall when the frame began.</summary>
     [RuntimeOnly]
@@ -192,7 +194,27 @@ public abstract class IChip : ISlotContent, IEveryFrame
         place = Transform.LocalPosition with { Z = 0 };
         var direction = new Vector3(Towards(place.X), Towards(place.Y), 0);
         Transform.LocalPosition = direction == Vector3.Zero ? Vector3.Zero : place + Vector3.Normalize(direction) * way;
+        StayAbove();
         ShowSpeed();
+    }
+
+    /// <summary>What falls never overtakes the piece that falls before it.</summary>
+    private void StayAbove()
+    {
+        lastFall = Clock.FrameCount;
+        if (slot is not { } cell || cell.falling.GetValueOrDefault(Side.Bottom).Alive() is not { } next || next.chip is not { falling: true } below || below.slot != next)
+        {
+            return;
+        }
+
+        // It may still have to fall in this frame.
+        float way = below.lastFall < lastFall ? below.velocity * Clock.Step : 0;
+        float least = next.Transform.LocalPosition.Y + below.Transform.LocalPosition.Y - way + Project.main.slot_offset - cell.Transform.LocalPosition.Y;
+        if (Transform.LocalPosition.Y < least)
+        {
+            Transform.LocalPosition = Transform.LocalPosition with { Y = least };
+            velocity = MathF.Min(velocity, below.velocity);
+        }
     }
 
     /// <summary>The last stretch, which ends exactly in the middle of the cell.</summary>

@@ -34,20 +34,10 @@ public abstract class NodeBomb : SpecialPiece, IMixable
     }
 
     /// <summary>The cells on which it works.</summary>
-    public virtual List<Slot> GetTargets(IChip? secondChip)
-    {
-        bool takesAll = secondChip is NodeBomb;
-        var targets = new List<Slot>();
-        foreach (var cell in Slot.allActive.Values)
-        {
-            if (takesAll ? cell.GetCurrentContent() is IDestroyable : cell.color == targetColor)
-            {
-                targets.Add(cell);
-            }
-        }
+    public List<Slot> GetTargets(IChip? secondChip) => [.. Slot.allActive.Values.Where(cell => IsTarget(cell, secondChip))];
 
-        return targets;
-    }
+    protected virtual bool IsTarget(Slot cell, IChip? secondChip) =>
+        secondChip is NodeBomb ? cell.GetCurrentContent() is IDestroyable : cell.color == targetColor;
 
     /// <summary>Turns a plain tile into a special piece.</summary>
     [Living]

@@ -20,6 +20,7 @@ public sealed class NodeGrayBomb : NodeBomb, IPainted, ISortingLayer
     private const float TimeBetweenPartners = .35f;
     private const float EndTime = .25f;
     private const float DelayACell = .015f;
+    private const string Trembling = "NodeGrayFlashing";
 
     public ItemColor color
     {
@@ -28,17 +29,6 @@ public sealed class NodeGrayBomb : NodeBomb, IPainted, ISortingLayer
     }
 
     public void sortingLayer(int layer) => Slot.SetRenderOrderLayer(Node, layer, 0);
-
-    public override List<Slot> GetTargets(IChip? secondChip)
-    {
-        var targets = base.GetTargets(secondChip);
-        if (secondChip is not NodeBomb)
-        {
-            targets.RemoveAll(static cell => cell.chip is not IDefaultSlotContent);
-        }
-
-        return targets;
-    }
 
     public override IEnumerator<Wait> Mixing(IChip? secondChip, IChip? clickChip, List<Slot>? combineSlots)
     {
@@ -49,6 +39,7 @@ public sealed class NodeGrayBomb : NodeBomb, IPainted, ISortingLayer
         var partnerCell = secondChip == null ? home : secondChip.slot!;
         var targets = GetTargets(secondChip);
         List<Slot> locked = [.. targets, .. combineSlots ?? []];
+        List<(IChip Piece, EffectHandle Glow)> struck = [];
         Carried? ball = null;
         Slot.occupy(locked);
         try
@@ -63,17 +54,22 @@ public sealed class NodeGrayBomb : NodeBomb, IPainted, ISortingLayer
             yield return Wait.Seconds(ChargeTime);
             foreach (var target in targets)
             {
-                if (target.chip is not { destroying: false })
+                if (target.chip is not { destroying: false } tile || !IsTarget(target, secondChip))
                 {
                     continue;
                 }
 
-                ShowBeam(centre, target);
+                var glow = ShowBeam(centre, tile);
                 yield return Wait.Seconds(TimeBetweenBeams);
-                if (partner != null && EmitBomb(target, partner, targetColor) is { } bomb)
+                if (partner != null && EmitBomb(target, partner, targetColor) is IChip bomb)
                 {
                     bomb.animator?.Play("Add");
                     EffectManager.Show("convert", new Cue(target.Node));
+                    struck.Add((bomb, default));
+                }
+                else
+                {
+                    struck.Add((tile, glow));
                 }
             }
 
@@ -88,17 +84,19 @@ public sealed class NodeGrayBomb : NodeBomb, IPainted, ISortingLayer
             EffectManager.Show(EffectRows.ColourEnd, new Cue(centre.Node, EffectManager.GetLook(targetColor)));
             if (partner != null)
             {
-                Slot.OrderSlot(targets);
+                struck = [.. struck.OrderBy(static one => one.Piece.Alive()?.slot is { } cell ? (-cell.y, cell.x) : default)];
             }
 
-            // Those that wait for their turn may fall meanwhile.
-            foreach (var piece in targets.ConvertAll(static target => target.chip))
+            // They may have fallen since the beam reached them. Those that a cage saves come to rest.
+            foreach (var (piece, glow) in struck)
             {
+                EffectManager.Stop(glow);
                 if (piece.Alive() is not { destroying: false, slot: { } place })
                 {
                     continue;
                 }
 
+                piece.animator?.Stop(Trembling);
                 place.HitAndScore(HitReason.BombExplosion, null, partner == null ? GetDistance(centre, place) * DelayACell : 0);
                 if (partner != null)
                 {
@@ -121,6 +119,9 @@ public sealed class NodeGrayBomb : NodeBomb, IPainted, ISortingLayer
 
         yield return Wait.Seconds(EndTime);
     }
+
+    protected override bool IsTarget(Slot cell, IChip? secondChip) =>
+        base.IsTarget(cell, secondChip) && (secondChip is NodeBomb || cell.chip is IDefaultSlotContent);
 
     private static float GetDistance(Slot a, Slot b) => new Vector2(a.x - b.x, a.y - b.y).Length();
 
@@ -146,22 +147,20 @@ public sealed class NodeGrayBomb : NodeBomb, IPainted, ISortingLayer
         }
     }
 
-    private void ShowBeam(Slot centre, Slot target)
+    /// <returns>What glows on the tile from now on.</returns>
+    private EffectHandle ShowBeam(Slot centre, IChip tile)
     {
         EffectManager.PlaySound(EffectRows.ColourBomb);
         if (EffectManager.main == null)
         {
-            return;
+            return default;
         }
 
         var look = EffectManager.GetLook(targetColor);
-        var end = target.Transform.Position;
+        var end = tile.slot!.Transform.Position;
         EffectManager.Show(EffectRows.ColourBeam, new Cue(centre.Node, look) { Target = new Vector2(end.X, end.Y) });
-        EffectManager.Show(EffectRows.ColourStrike, new Cue(target.Node, look) { Delay = TimeBetweenBeams });
-        if (target.chip is { } chip)
-        {
-            EffectManager.Show(EffectRows.ColourCharged, new Cue(chip.Node, look) { Delay = TimeBetweenBeams });
-            chip.animator?.Play("NodeGrayFlashing", 1, TimeBetweenBeams);
-        }
+        EffectManager.Show(EffectRows.ColourStrike, new Cue(tile.slot.Node, look) { Delay = TimeBetweenBeams });
+        tile.animator?.Play(Trembling, 1, TimeBetweenBeams);
+        return EffectManager.Show(EffectRows.ColourCharged, new Cue(tile.Node, look) { Delay = TimeBetweenBeams });
     }
 }

@@ -1,0 +1,93 @@
+using Autopilot;
+using Velmora.Board.Cells;
+using Velmora.Board.Colours;
+using Velmora.Board.Contents;
+using Velmora.Board.Play;
+using Velmora.ClientCore.Kit;
+using Velmora.Level.Rules;
+using Velmora.Pieces.Chips;
+using Velmora.Pieces.Traits;
+
+namespace Velmora.Tests.Board;
+
+public class TapTests
+{
+    /// <summary>The two upper rows of a board whose first cell is tapped, and how many tiles go. "x" matches every colour.</summary>
+    [Theory]
+    [InlineData("r . . .", "r . . .", 2)]
+    [InlineData("r . . .", ". r . .", 0)]
+    [InlineData("r r . r", ". r r r", 6)]
+    [InlineData("r x p .", ". _ . .", 3)]
+    [InlineData("r . r r", ". . . .", 0)]
+    public void A_tap_clears_what_is_joined_by_straight_sides(string first, string second, int gone)
+    {
+        using var game = new BoardGame(() => Sketches.Make($"{first.Replace('x', '.')}|{second}|. . . .|. . . .|. . o o"));
+        if (first.Contains('x'))
+        {
+            ISlotContent.Repaint(Slot.all[new int2(1, 4)].chip!, ItemColor.Universal);
+        }
+
+        int cleared = 0;
+        Project.onSlotContentPrepareToDestroy.AddListener(piece => cleared += piece is IChip ? 1 : 0);
+        BoardGame.Rule.Tap(Slot.all[new int2(0, 4)]);
+        game.Settle();
+        Assert.Equal((gone, gone > 0 ? 1 : 0), (cleared, BoardGame.Rule.UsedMoves));
+    }
+
+    [Theory]
+    [InlineData(4, null)]
+    [InlineData(5, "HorVGrayBomb")]
+    [InlineData(6, "HorVGrayBomb")]
+    [InlineData(7, "GrayBomb")]
+    [InlineData(8, "GrayBomb")]
+    [InlineData(9, "DiscoBomb")]
+    [InlineData(12, "DiscoBomb")]
+    public void A_large_group_becomes(int tiles, string? special)
+    {
+        using var game = new BoardGame(() => Sketches.Make(string.Join('|', Enumerable.Range(0, 4).Select(y =>
+            string.Join(' ', Enumerable.Range(0, 6).Select(x => 6 * y + x < tiles ? 'r' : '.'))))));
+        BoardGame.Rule.Tap(Slot.all[new int2(0, 3)]);
+        game.Settle();
+        var made = Slot.all.Values.Select(static cell => cell.chip!).SingleOrDefault(static chip => chip is IBomb);
+        Assert.Equal((special, special == null ? null : 0), (made?.Node.Name, made?.slot!.x));
+    }
+
+    [Fact]
+    public void What_still_falls_costs_no_move()
+    {
+        using var game = new BoardGame(() => Sketches.Make("o o . .|r r . .|. . . .|. . . ."));
+        var cell = Slot.all[new int2(0, 2)];
+        BoardGame.Rule.Tap(cell);
+        game.Game.RunUntil(() => cell.chip is { falling: true } && BoardGame.Rule is { matching: false } rule && rule.GetMode() == PlayingMode.Wait, atMost: 1);
+        BoardGame.Rule.Tap(cell);
+        game.Settle();
+        Assert.Equal(1, BoardGame.Rule.UsedMoves);
+        BoardGame.Rule.Tap(cell);
+        Assert.Equal(2, BoardGame.Rule.UsedMoves);
+    }
+
+    /// <summary>Whatever is at work on the board is torn out of it, so many seconds after the tap.</summary>
+    [Theory]
+    [InlineData("-.... ..... ..... .....")]
+    [InlineData("*.... ..... ..... .....")]
+    [InlineData("@.... ...R. .R... .....")]
+    [InlineData("@*... ...R. .R... .....")]
+    [InlineData("**... ..... ..... .....")]
+    [InlineData("@@... ..... ..... .....")]
+    [InlineData("RRRRR ..... ..... .....")]
+    public void A_piece_that_is_lost_in_its_middle_leaves_a_board_that_can_be_played(string board)
+    {
+        foreach (double time in (double[])[.05, .2, .5, 1, 2.2])
+        {
+            using var game = new BoardGame(() => Designs.Draw(board));
+            BoardGame.Rule.Tap(Slot.all[new int2(0, 3)]);
+            game.Game.Run(time);
+            ISlotContent.gravityLockers.ToList().ForEach(static locker => locker.Kill());
+            game.Settle();
+            Slot.all[new int2(2, 0)].Repaint(ItemColor.Purple);
+            Slot.all[new int2(3, 0)].Repaint(ItemColor.Purple);
+            BoardGame.Rule.Tap(Slot.all[new int2(2, 0)]);
+            Assert.Equal(2, BoardGame.Rule.UsedMoves);
+        }
+    }
+}
