@@ -39,11 +39,6 @@ public sealed partial class Slot
         return hasMoved;
     }
 
-    /// <summary>Whether the cell below is free or about to be.</summary>
-    public bool WillFalling() => this[Side.Bottom] is { } below
-        && below.chip is null or { willbeDestroyed: true }
-        && below.block is null or { willbeDestroyed: true };
-
     /// <summary>Whether its chip will fall before the board rests: it lies on nothing, or on others that will.</summary>
     /// <param name="depth">So many cells further down nothing is looked at any more.</param>
     public bool WillSink(int depth = LevelDesign.maxSize)

@@ -110,8 +110,6 @@ public sealed partial class Slot
         return (ISlotContent?)cell._cage.Alive() ?? (ISlotContent?)cell._block.Alive() ?? cell._chip.Alive();
     }
 
-    public Type? GetCurrentType() => GetShownContent()?.GetType();
-
     public bool CheckModifier(Func<ISlotModifier, bool> condition)
     {
         foreach (var modifier in Modifiers)

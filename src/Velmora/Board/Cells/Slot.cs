@@ -29,9 +29,6 @@ public sealed partial class Slot : ILiveContent
         set => Registry.Value.Dirty = value;
     }
 
-    /// <summary>Lights up in the colour of the cell's piece.</summary>
-    public SetSpriteColor? highlight;
-
     [RuntimeOnly]
     public int2 position { get; set; }
 
@@ -42,8 +39,6 @@ public sealed partial class Slot : ILiveContent
     public bool isPressed { get; private set; }
 
     public bool isActiveSlot { get; private set; }
-
-    public ContentAnimator? animator { get; private set; }
 
     /// <summary>The colour of its block, or of its chip if it has no block.</summary>
     public ItemColor color => GetShownContent() is IColored colored ? colored.color : ItemColor.Unknown;
@@ -104,7 +99,6 @@ public sealed partial class Slot : ILiveContent
 
     public override void Initialize()
     {
-        animator = Node.TryGet<ContentAnimator>();
         falling[Side.Bottom] = null;
     }
 
@@ -126,18 +120,6 @@ public sealed partial class Slot : ILiveContent
             GetShownContent()?.OnUnpress();
         }
     }
-
-    public void Highlight()
-    {
-        if (highlight != null && color.IsPhysicalColor())
-        {
-            highlight.SetColor(color);
-        }
-
-        animator.Alive()?.Play("Highlight");
-    }
-
-    public void Unlight() => animator.Alive()?.Play("Unlight");
 
     public void HitAndScore() => HitAndScore(HitReason.Unknown, null);
 

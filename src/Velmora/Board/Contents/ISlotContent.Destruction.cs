@@ -37,10 +37,6 @@ public abstract partial class ISlotContent
     {
     }
 
-    public virtual void OnEndDestroying()
-    {
-    }
-
     /// <summary>Called if <see cref="destroyCompleteEffectName"/> is given.</summary>
     public virtual void PlayDestroyCompleteEffect(Slot slot)
     {
@@ -77,7 +73,6 @@ public abstract partial class ISlotContent
             gravityLockers.Remove(this);
         }
 
-        OnEndDestroying();
         slot?.DetachContent(this);
         Kill();
     }

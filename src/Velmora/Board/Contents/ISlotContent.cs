@@ -27,18 +27,11 @@ public abstract partial class ISlotContent : ILiveContent
     /// <summary>Whose work must end before the move can: pieces that are being destroyed, blasts, things that fly.</summary>
     public static List<ILiveContent> gravityLockers => Lockers.Value;
 
-    public string shortName = "";
-
-    public string sign = "";
-
     /// <summary>Names the effect that is shown when it is destroyed; without it there is none.</summary>
     public string destroyCompleteEffectName = "";
 
     /// <summary>What it means is up to the kind of piece; levels set it.</summary>
     public int Direction;
-
-    [RuntimeOnly]
-    public int birthDate { get; set; } = -1;
 
     /// <summary>The cell that it stands in; it still tells after its end.</summary>
     [RuntimeOnly, Living]
@@ -51,14 +44,12 @@ public abstract partial class ISlotContent : ILiveContent
     [Living]
     public ContentAnimator? animator => _animator.Alive();
 
-    public ContentSound? sound { get; private set; }
-
     public SpriteVisual? IconRenderer { get; protected set; }
 
     /// <summary>A hit has sealed its end.</summary>
     public bool willbeDestroyed { get; private set; }
 
-    public virtual bool destroying { get; private set; }
+    public bool destroying { get; private set; }
 
     /// <summary>An effect moves it, not gravity.</summary>
     [RuntimeOnly]
@@ -86,10 +77,6 @@ public abstract partial class ISlotContent : ILiveContent
     /// <summary>How much later than its hit its end is seen: a blow runs outwards from its cause.</summary>
     [RuntimeOnly]
     public float blowDelay { get; set; }
-
-    public ILayered? layered => this as ILayered;
-
-    public IDestroyable? destroyable => this as IDestroyable;
 
     public IColored? colored => this as IColored;
 
@@ -132,7 +119,6 @@ public abstract partial class ISlotContent : ILiveContent
         var icon = Node.TryFind("Icon");
         IconRenderer = icon == null ? null : icon.TryGet<SpriteVisual>();
         _animator = Node.TryGet<ContentAnimator>();
-        sound = Node.TryGet<ContentSound>();
         if (this is IWitness witness)
         {
             Project.onSlotContentPrepareToDestroy.AddListener(witness.OnContentDestroyed);
@@ -160,10 +146,6 @@ public abstract partial class ISlotContent : ILiveContent
         slot.AttachContent(this);
     }
 
-    public void setContentInfo(int id) => elementId = id;
-
-    public void Hide() => Kill();
-
     /// <summary>What flies to the counter when it is collected.</summary>
     [Living]
     public virtual Sprite? CollectedPicture => IconRenderer.Alive()?.Sprite;
@@ -188,9 +170,5 @@ public abstract partial class ISlotContent : ILiveContent
         }
     }
 
-    protected void Play(string clip)
-    {
-        animator?.Play(clip);
-        sound.Alive()?.Play(clip);
-    }
+    protected void Play(string clip) => animator?.Play(clip);
 }

@@ -10,8 +10,6 @@ internal sealed class BoardEvents
 
     public Event<ISlotContent> Destroyed { get; } = new();
 
-    public Event<ISlotContent> Destroy { get; } = new();
-
     public Event<ISlotContent> SingleTargetReached { get; } = new();
 
     public Event Increase { get; } = new();

@@ -30,7 +30,7 @@ public sealed partial class FieldAssistant
             return null;
         }
 
-        content.setContentInfo(elementId);
+        content.elementId = elementId;
         if (!color.IsUnknown())
         {
             ISlotContent.Repaint(content, color);
@@ -62,7 +62,7 @@ public sealed partial class FieldAssistant
         var content = Content.Emit(reference, slot.Node);
         try
         {
-            content.setContentInfo(StoreManager.Instance.GetMatchElementByPrefab(content.Node.Name)?.id ?? 0);
+            content.elementId = StoreManager.Instance.GetMatchElementByPrefab(content.Node.Name)?.id ?? 0;
             ISlotContent.Repaint(content, color);
             Place(content, slot, positionOffset);
             if (content is INeedToBeSetup needy && (content is not SimpleChip || color.IsUnknown()))
@@ -108,7 +108,7 @@ public sealed partial class FieldAssistant
             former.hitReason = hitReason;
             Project.onSlotContentPrepareToDestroy.Invoke(former);
             former.slot?.DetachContent(former);
-            former.Hide();
+            former.Kill();
         }
 
         return CreateNewContent(reference, slot, place, color);

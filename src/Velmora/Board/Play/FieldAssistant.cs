@@ -146,7 +146,7 @@ public sealed partial class FieldAssistant : StageletBehaviourAssistant<FieldAss
             return null;
         }
 
-        content.setContentInfo(info.elementId);
+        content.elementId = info.elementId;
         return content;
     }
 

@@ -16,13 +16,10 @@ public sealed class Project : StageletBehaviourAssistant<Project>
     /// <summary>Its end has begun a frame ago.</summary>
     public static Event<ISlotContent> onSlotContentDestroyed => Events.Value.Destroyed;
 
-    /// <summary>It has broken and left other pieces on the board.</summary>
-    public static Event<ISlotContent> OnISlotContentDestroy => Events.Value.Destroy;
-
     /// <summary>The last piece that a goal needs has been collected.</summary>
     public static Event<ISlotContent> OnSingleTargetReached => Events.Value.SingleTargetReached;
 
-    /// <summary>A blocker has spread.</summary>
+    /// <summary>A blocker has spread, or has broken and left others.</summary>
     public static Event onSlotContentIncreate => Events.Value.Increase;
 
     /// <summary>The field stands, or new pieces have come.</summary>

@@ -53,7 +53,7 @@ public sealed partial class MatchClickRule
         foreach (var piece in pieces)
         {
             Project.onSlotContentPrepareToDestroy.Invoke(piece);
-            piece.Hide();
+            piece.Kill();
         }
 
         if (wait > 0)

@@ -26,7 +26,6 @@ public sealed class CollectionGoal : CountingGoal
         base.SetInfo(info, session);
         Project.onSlotContentPrepareToDestroy.AddListener(OnSlotContentPrepareToDestroy);
         Project.onSlotContentIncreate.AddListener(Control);
-        Project.OnISlotContentDestroy.AddListener(_ => Control());
     }
 
     public override bool IsComplete() => CountLeft() <= 0;

@@ -33,7 +33,7 @@ public sealed class GlassPile : IChip, IDestroyable, IWitness
             }
         }
 
-        Project.OnISlotContentDestroy.Invoke(this);
+        Project.onSlotContentIncreate.Invoke();
         yield return Wait.Seconds(SpreadTime);
     }
 

@@ -94,11 +94,6 @@ public abstract class IChip : ISlotContent, IEveryFrame
         }
     }
 
-    /// <summary>Called when its row has changed.</summary>
-    public virtual void RefreshChainLayer()
-    {
-    }
-
     /// <summary>Lets it fall into its cell from so far above, whatever the board does.</summary>
     public void FallIn(float height, Area opening)
     {

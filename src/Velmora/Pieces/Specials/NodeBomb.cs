@@ -50,7 +50,6 @@ public abstract class NodeBomb : SpecialPiece, IMixable
         }
 
         bomb.generateType = GenerateType.Mix;
-        bomb.birthDate--;
         return bomb;
     }
 
