@@ -11,8 +11,8 @@ namespace Ostrel.Desktop;
 /// <summary>The player's computer: opens the window and runs a game in it.</summary>
 public sealed class RaylibHost : IHost, IDisposable
 {
-    /// <summary>Seconds between two looks at a window whose game rests.</summary>
-    private const double PauseWhileAway = .05;
+    /// <summary>Milliseconds between two looks at a window whose game rests.</summary>
+    private const int PauseWhileAway = 50;
 
     /// <summary>Seconds between two looks at the mouse while a frame is not yet due.</summary>
     private const double PauseInFrame = .004;
@@ -93,7 +93,7 @@ public sealed class RaylibHost : IHost, IDisposable
             game.SetAway(_window.IsAway);
             if (game.IsAway)
             {
-                Raylib.WaitTime(PauseWhileAway);
+                Thread.Sleep(PauseWhileAway); // Raylib would spend a part of it awake.
                 _window.Poll();
                 _window.EndFrame();
                 _pacer.Restart(Raylib.GetTime());

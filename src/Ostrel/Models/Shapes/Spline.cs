@@ -1,4 +1,5 @@
 using System.Numerics;
+using Ostrel.Animation;
 
 namespace Ostrel.Models.Shapes;
 
@@ -14,10 +15,7 @@ internal static class Spline
             Vector3 to = points[i + 1], after = points[Math.Min(points.Length - 1, i + 2)];
             for (int k = 0; k < steps; k++)
             {
-                float t = k / (float)steps;
-                curve[i * steps + k] = .5f * (2 * from + (to - before) * t
-                    + (2 * before - 5 * from + 4 * to - after) * t * t
-                    + (3 * from - before - 3 * to + after) * t * t * t);
+                curve[i * steps + k] = SmoothPath.Interpolate(before, from, to, after, k / (float)steps);
             }
         }
 
