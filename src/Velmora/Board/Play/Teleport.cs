@@ -52,7 +52,8 @@ public sealed class Teleport : ISlotModifier, INeedToBeSetup, IEveryFrame
             return;
         }
 
-        if (slot is { chip: { } piece, block: null, cage: null } && target.Alive() is { chip: null, block: null, cage: null } exitCell && !Slot.IsOccupied(exitCell))
+        if (slot is { chip: { } piece, block: null, cage: null } cell && target.Alive() is { chip: null, block: null, cage: null } exitCell
+            && !Slot.IsOccupied(cell) && !Slot.IsOccupied(exitCell))
         {
             lastTime = Clock.Now;
             float side = Project.main.slot_offset;

@@ -40,12 +40,7 @@ public sealed class BombsBonus : CompleteBonus
         while (!rule.isSkip && FindTopPowerups() is { } next)
         {
             next.Explode();
-            if (next is ISlotContent piece)
-            {
-                EffectManager.Show(EffectRows.BonusCoin, new Cue(piece.Node));
-                EffectManager.PlaySound(EffectRows.BonusPiece);
-            }
-
+            EffectManager.PlaySound(EffectRows.BonusPiece);
             yield return Wait.Seconds(TimeBetweenPieces);
         }
 

@@ -41,6 +41,8 @@ internal sealed class LevelScreens(LevelStart display) : LevelShow
 
     public override Vector3? GetMovesPlace() => ToBoard(display.levelTop.moveCount.Node);
 
+    public override Vector3? GetCoinsPlace() => ToBoard(display.levelTop.bonusTarget);
+
     /// <summary>The whole board is glad.</summary>
     public override void ShowAllGoalsReached()
     {

@@ -32,6 +32,9 @@ public class LevelShow
     /// <summary>Where the counter of moves lies on the board.</summary>
     public virtual Vector3? GetMovesPlace() => null;
 
+    /// <summary>The same for the coins of the bonus.</summary>
+    public virtual Vector3? GetCoinsPlace() => null;
+
     public virtual void ShowAllGoalsReached()
     {
     }

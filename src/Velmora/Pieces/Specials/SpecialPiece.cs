@@ -2,6 +2,7 @@ using Ostrel.Routines;
 using Velmora.Board.Cells;
 using Velmora.Board.Play;
 using Velmora.ClientCore.Base;
+using Velmora.Level.Bonus;
 using Velmora.Level.Rules;
 using Velmora.Pieces.Chips;
 using Velmora.Pieces.Traits;
@@ -26,6 +27,7 @@ public abstract class SpecialPiece : IChip, IBomb
         {
             LevelHelper.Instance.LevelClearReward += BonusCoins;
             EventManager.Fire(EventManagerType.LevelBonusStep);
+            BonusCoin.Fly(this);
         }
     }
 }

@@ -1,0 +1,38 @@
+using System.Numerics;
+using Ostrel.Animation;
+using Ostrel.Drawing;
+using Ostrel.Effects;
+using Velmora.Board.Contents;
+using Velmora.Level.Rules;
+using Velmora.Net.Bundles;
+using Velmora.Pieces.Effects;
+
+namespace Velmora.Level.Bonus;
+
+/// <summary>A coin that springs out of a special piece and flies to the counter of coins.</summary>
+internal static class BonusCoin
+{
+    private const string Picture = "Match3Submodule/Export/Texture/public/coin";
+    private const float FlightTime = .5f;
+
+    /// <summary>How far it springs up first, in world units.</summary>
+    private const float Leap = 1;
+
+    /// <param name="piece">The special piece, still in its place.</param>
+    public static void Fly(ISlotContent piece)
+    {
+        if (EffectManager.main == null || LevelShow.current.GetCoinsPlace() is not { } end || ResourcesManager.Instance.LoadResource<Sprite>(Picture) is not { } picture)
+        {
+            return;
+        }
+
+        EffectManager.Show(EffectRows.BonusCoin, new Cue(piece.Node));
+        var coin = Carried.Create(picture, piece.Transform.Position);
+        coin.Mover.Play("coin-turns");
+        coin.Transform.FlyAlong([coin.Transform.Position + new Vector3(0, Leap, 0), end], FlightTime, Eases.In).Then(() =>
+        {
+            EffectManager.Show("coins-arrive", new Cue(end));
+            coin.Node.Destroy();
+        });
+    }
+}
