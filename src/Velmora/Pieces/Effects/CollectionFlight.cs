@@ -19,6 +19,9 @@ public sealed class CollectionFlight : StageletBehaviour
     /// <summary>Pieces of a group leave one after another, twice as slowly as they burst.</summary>
     private const float DelayAStep = 2;
 
+    /// <summary>What has flown into a special piece springs out of it, and must not hide it.</summary>
+    private const float SizeOutOfSpecial = .5f;
+
     /// <summary>The way bends to the side and down first, in cells.</summary>
     private static readonly Vector3 Bend = new(-1.15f, -.46f, 0);
 
@@ -37,11 +40,19 @@ public sealed class CollectionFlight : StageletBehaviour
         var flight = new Scenode("Collected", EffectManager.main.Node).Add<CollectionFlight>();
         flight.Transform.Position = piece.CollectedPlace;
         var motion = piece.animator?.FindMotion("Collect") ?? EffectManager.main.FindMotion("collect")!;
-        flight.StartRoutine(flight.Fly(picture, motion, piece.blowDelay * DelayAStep, counter, onReach));
+        flight.StartRoutine(flight.Fly(piece, picture, motion, counter, onReach));
     }
 
-    private IEnumerator<Wait> Fly(Sprite picture, Motion motion, float delay, TargetCounter counter, Action onReach)
+    private IEnumerator<Wait> Fly(ISlotContent piece, Sprite picture, Motion motion, TargetCounter counter, Action onReach)
     {
+        float delay = piece.blowDelay * DelayAStep;
+        float size = piece.combinating ? SizeOutOfSpecial : 1;
+        while (size < 1 && piece != null)
+        {
+            Transform.Position = piece.Transform.Position;
+            yield return Wait.Frame;
+        }
+
         if (delay > 0)
         {
             yield return Wait.Seconds(delay);
@@ -49,6 +60,7 @@ public sealed class CollectionFlight : StageletBehaviour
 
         var carried = Carried.Create(picture, Transform.Position);
         carried.Node.SetParent(Node);
+        Transform.LocalScale = new Vector3(size);
         carried.Mover.Play(motion);
         yield return Wait.Seconds(motion.Time - FlightTime - LandingTime);
         if (counter != null && counter.nodeTarget.Alive() is { } place && LevelShow.current.ToBoard(place) is { } target)
