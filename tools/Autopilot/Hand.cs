@@ -34,7 +34,16 @@ internal sealed class Hand(Player player)
         }
 
         calm = rule.GetMode() == PlayingMode.Wait && !rule.matching && IsStill() ? calm + 1 : 0;
-        if (calm > Calm && FindTap() is { } tap)
+        if (calm <= Calm || !rule.IsThereAnySolutions())
+        {
+            return;
+        }
+
+        if (player == Player.Automatic)
+        {
+            rule.Control();
+        }
+        else if (FindTap() is { } tap)
         {
             rule.Tap(tap);
         }
@@ -54,6 +63,6 @@ internal sealed class Hand(Player player)
     }
 
     private Slot? FindTap() => player == Player.Best || (player == Player.Casual && Dice.Value > Distraction)
-        ? MovesFinder.GetBestMove()?.clickSlot
+        ? Glance.FindTap()
         : MovesFinder.FindMoves().GetRandom() is { } group ? Groups.GetTapped(group).GetRandom() : null;
 }

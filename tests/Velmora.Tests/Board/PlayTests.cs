@@ -5,7 +5,8 @@ namespace Velmora.Tests.Board;
 public class PlayTests
 {
     [Theory]
-    [InlineData(Player.Best, 20, .6)]
+    [InlineData(Player.Best, 15, .7)]
+    [InlineData(Player.Automatic, 5, .5)]
     [InlineData(Player.Careless, 3, 0)]
     [InlineData(Player.Hasty, 3, 0)]
     public void Every_level_can_be_played_until_it_is_won(Player player, int games, double leastWins)

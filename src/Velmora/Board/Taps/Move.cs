@@ -1,6 +1,7 @@
 using Ostrel.Scenes;
 using Velmora.Board.Cells;
 using Velmora.Board.Colours;
+using Velmora.Board.Contents;
 using Velmora.Board.Play;
 using Velmora.ClientCore.Kit;
 using Velmora.Economy.Wallet;
@@ -46,7 +47,7 @@ public sealed class Move
     private bool IsPlain => slots[0].chip is SimpleChip;
 
     /// <summary>How much it helps the goals to clear a cell.</summary>
-    private static int GetAssess(Slot slot)
+    public static int GetAssess(Slot slot)
     {
         int sum = 0;
         foreach (var goal in SessionInfo.current.GetGoals())
@@ -57,7 +58,8 @@ public sealed class Move
         return sum;
     }
 
-    private static int GetSizeBonus(int count) => count switch
+    /// <summary>What a group of so many tiles is worth for the special piece that it becomes.</summary>
+    public static int GetSizeBonus(int count) => count switch
     {
         >= 9 => CreateDisco,
         >= 7 => CreateBomb,
@@ -65,29 +67,29 @@ public sealed class Move
         _ => 0,
     };
 
+    /// <summary>Whether a group that is cleared beside a cell does anything to it. Pieces with a colour of their own only feel that.</summary>
+    public static bool IsFelt(Slot slot, ItemColor color) => slot.GetCurrentContent() is { } content && IsClearedFromBeside(content)
+        && (content.colored is not { } colored || colored.color.IsUnknown() || colored.color == color);
+
+    private static bool IsClearedFromBeside(ISlotContent content) =>
+        StoreManager.Instance.GetMatchElementById(content.elementId) is { destroyType: ClearedFromBeside };
+
     private int GetSideBonus()
     {
         if (IsPlain)
         {
-            return slots.Sum(static cell => Utils.allSides.Sum(side => cell[side] is { } near ? GetNeighbourAssess(near, cell.color) : 0));
+            return slots.Sum(static cell => Utils.allSides.Sum(side => cell[side] is { } near && IsFelt(near, cell.color) ? GetAssess(near) : 0));
         }
 
         if (slots.Count == 1)
         {
-            return slots[0].chip is IBomb bomb && bomb.GetExplodeScope() is { } scope ? scope.Sum(static cell => GetNeighbourAssess(cell)) : 0;
+            return slots[0].chip is IBomb bomb && bomb.GetExplodeScope() is { } scope
+                ? scope.Sum(static cell => cell.GetCurrentContent() is { } content && IsClearedFromBeside(content) ? GetAssess(cell) : 0)
+                : 0;
         }
 
         return slots.Exists(static cell => cell.chip is NodeGrayBomb or GrayBomb) ? ExplordBigCombination : 0;
     }
-
-    /// <param name="slot">A cell beside the group, or one that a blast reaches.</param>
-    /// <param name="color">The group's colour: pieces with one of their own only feel that.</param>
-    private static int GetNeighbourAssess(Slot slot, ItemColor? color = null) =>
-        slot.GetCurrentContent() is { } content
-        && StoreManager.Instance.GetMatchElementById(content.elementId) is { destroyType: ClearedFromBeside }
-        && (color == null || content.colored is not { } colored || colored.color.IsUnknown() || colored.color == color)
-            ? GetAssess(slot)
-            : 0;
 
     private Slot PickSlot()
     {

@@ -21,6 +21,9 @@ public sealed class CollectionGoal : CountingGoal
     /// <summary>Count what lies on the board, not a fixed number.</summary>
     public bool toDestroyAllTargets;
 
+    /// <summary>Whether one more still counts.</summary>
+    private bool isOpen => toDestroyAllTargets || count > 0;
+
     public override void SetInfo(LevelGoalInfo info, SessionInfo session)
     {
         base.SetInfo(info, session);
@@ -30,8 +33,8 @@ public sealed class CollectionGoal : CountingGoal
 
     public override bool IsComplete() => CountLeft() <= 0;
 
-    public override int GetAssess(Slot slot) =>
-        slot.GetCurrentContent() is { } shown && (IsSource(shown) || (shown is IDestroyable && slot.Content().Any(IsTarget))) ? 3 : 0;
+    public override int GetAssess(Slot slot) => isOpen
+        && slot.GetCurrentContent() is { } shown && (IsSource(shown) || (shown is IDestroyable && slot.Content().Any(IsTarget))) ? 3 : 0;
 
     public override string GetProgressInfo(int move)
     {
@@ -57,7 +60,7 @@ public sealed class CollectionGoal : CountingGoal
 
     private void OnSlotContentPrepareToDestroy(ISlotContent piece)
     {
-        if (IsTarget(piece) && (toDestroyAllTargets || count > 0))
+        if (isOpen && IsTarget(piece))
         {
             Collect(piece);
             if (IsComplete())
