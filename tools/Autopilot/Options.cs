@@ -4,7 +4,7 @@ namespace Autopilot;
 internal sealed class Options
 {
     public const string Usage = """
-        Autopilot [--games N] [--levels FIRST-LAST] [--player best|casual|careless|hasty]
+        Autopilot [--games N] [--levels FIRST-LAST] [--player best|casual|automatic|careless|hasty]
 
         Plays levels without a window, on all cores, and tells how often they were won and what went wrong.
         The same number of games always gives the same games. Without a choice every level that has a file of its own
