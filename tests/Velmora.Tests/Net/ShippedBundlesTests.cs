@@ -63,6 +63,15 @@ public sealed class ShippedBundlesTests : IDisposable
         Assert.Equal([1], Copy());
     }
 
+    [Fact]
+    public void TheGameStartsWhereNothingCanBeNoted()
+    {
+        Directory.CreateDirectory(FilePathTools.persistentDataPath_Platform + "/Version.txt");
+        Assert.Equal([0, .5f, 1], Copy());
+        Assert.Single(game.Host.Errors);
+        Assert.True(FilePathTools.IsFileExists("a.ab") && FilePathTools.IsFileExists("b/c.ab"));
+    }
+
     [Theory]
     [InlineData("v1_0_0", "fetched")]
     [InlineData("v1_1_0", null)]

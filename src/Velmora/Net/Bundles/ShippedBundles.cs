@@ -36,8 +36,7 @@ public static class ShippedBundles
         if (changed.Length > 0)
         {
             manager.LocalVersion.Version = shipped.Version;
-            manager.SaveVersionFile();
-            File.WriteAllText(CopiedFile, copied.ToJson());
+            NoteCopied(copied);
         }
 
         yield return 1;
@@ -72,6 +71,20 @@ public static class ShippedBundles
         {
             Log.Error($"{bundle} can't be copied: {error.Message}");
             return false;
+        }
+    }
+
+    /// <summary>Where that fails, as on a full disk, the game starts all the same; the next start copies again.</summary>
+    private static void NoteCopied(VersionInfo copied)
+    {
+        try
+        {
+            VersionManager.Instance.SaveVersionFile();
+            File.WriteAllText(CopiedFile, copied.ToJson());
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The copied bundles can't be noted: {error.Message}");
         }
     }
 }
