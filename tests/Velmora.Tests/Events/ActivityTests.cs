@@ -36,6 +36,38 @@ public sealed class ActivityTests : IDisposable
         Assert.False(WinStreekMgr.Instance.IsWinStreekActived() || OneTimePassMgr.Instance.isActiveStart());
     }
 
+    [Fact]
+    public void WhatTheServerHasWithdrawnIsNotOfferedAgain()
+    {
+        Offer(EActivityType.OPS_EVENT_TYPE_WIN_STREAK, "1");
+        Offer(EActivityType.OPS_EVENT_TYPE_ONE_TIME_PASS, "2");
+        _game.Fetch();
+        Assert.True(WinStreekMgr.Instance.needShowOpenPanel() && OneTimePassMgr.Instance.needShowOpenPanel());
+
+        _game.Activities.Clear();
+        FetchAnew();
+        for (int start = 0; start < 2; start++)
+        {
+            Assert.False(WinStreekMgr.Instance.needShowOpenPanel() || OneTimePassMgr.Instance.needShowOpenPanel());
+            Assert.False(WinStreekMgr.Instance.needShowEndPanel());
+            _game.Restart();
+            _game.Fetch();
+        }
+    }
+
+    [Fact]
+    public void ADamagedListEndsNothing()
+    {
+        Offer(EActivityType.OPS_EVENT_TYPE_WIN_STREAK, "1");
+        _game.Fetch();
+        Begin();
+        _game.Pass(TimeSpan.FromMinutes(1));
+        PreferenceStore.Set("ACTIVITY_JSON_CONFIGS", "[{");
+        _game.Restart();
+        _game.Fetch();
+        Assert.True(WinStreekMgr.Instance.IsWinStreekActived());
+    }
+
     /// <summary>The player hears once that something is over, if he has taken part. Of the ids one is a piece of another.</summary>
     [Theory]
     [InlineData(true)]

@@ -15,6 +15,7 @@ public sealed class WinStreakTests : IDisposable
     [InlineData("100|101|102", "3|2|1", "100 101 100 101 100 102")]
     [InlineData("101|102|100", "1|1|4", "101 102 100 100 100 100")]
     [InlineData("102|100", "2", "102 102")]
+    [InlineData("100|100|101", "1|1|2", "100 101 100 101")]
     [InlineData("", "", "")]
     public void RocketsAndBombsTakeTurns(string goods, string counts, string order)
     {

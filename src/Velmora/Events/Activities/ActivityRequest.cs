@@ -22,8 +22,7 @@ public sealed class ActivityRequest : BaseManager<ActivityRequest>
     /// <param name="requestFinished">Called once, when all activities have been handed over.</param>
     public void RequestActivityInfosFromServer(Action requestFinished)
     {
-        ReadCache();
-        if (IsLocalConfigValid(PreferenceStore.GetText(ExpireKey, "")))
+        if (TryReadCache() && IsLocalConfigValid(PreferenceStore.GetText(ExpireKey, "")))
         {
             CheckAllConfig(activityConfigs, false);
             requestFinished();
@@ -35,14 +34,10 @@ public sealed class ActivityRequest : BaseManager<ActivityRequest>
             reply =>
             {
                 activityConfigs = [.. reply.Activities.Select(ActivityServerConfig.From)];
-                if (activityConfigs.Count > 0)
-                {
-                    PreferenceStore.Set(CacheKey, JsonSerializer.Serialize(activityConfigs));
-                }
-
+                PreferenceStore.Set(CacheKey, JsonSerializer.Serialize(activityConfigs));
+                PreferenceStore.Set(ExpireKey, (Utils.TotalSeconds() + CacheSeconds).ToString(CultureInfo.InvariantCulture));
                 CheckAllConfig(activityConfigs, true);
                 requestFinished();
-                PreferenceStore.Set(ExpireKey, (Utils.TotalSeconds() + CacheSeconds).ToString(CultureInfo.InvariantCulture));
             },
             (error, message, _) =>
             {
@@ -65,14 +60,9 @@ public sealed class ActivityRequest : BaseManager<ActivityRequest>
     public bool IsLocalConfigValid(string timeout) =>
         long.TryParse(timeout, CultureInfo.InvariantCulture, out long end) && Utils.TotalSeconds() is var now && now < end && end <= now + CacheSeconds;
 
+    /// <summary>Tells those who run them. What is not in the list is over.</summary>
     public void CheckAllConfig(List<ActivityServerConfig> list, bool server)
     {
-        if (list.Count == 0)
-        {
-            NoConfigHandler();
-            return;
-        }
-
         foreach (var stranger in list.Where(activity => !Enum.TryParse<EActivityType>(activity.ActivityType, out _)))
         {
             Log.Warning($"Activity {stranger.ActivityId} is of the unknown type '{stranger.ActivityType}'.");
@@ -82,31 +72,28 @@ public sealed class ActivityRequest : BaseManager<ActivityRequest>
         OneTimePassMgr.Instance.SetAcitivityConfigs(Select(list, EActivityType.OPS_EVENT_TYPE_ONE_TIME_PASS), server);
     }
 
-    public void NoConfigHandler()
-    {
-        WinStreekMgr.Instance.DeActiveWinStreek();
-        OneTimePassMgr.Instance.DisActive();
-    }
-
     private static List<ActivityServerConfig> Select(List<ActivityServerConfig> list, EActivityType type) =>
         list.FindAll(activity => Enum.TryParse<EActivityType>(activity.ActivityType, out var known) && known == type);
 
-    private void ReadCache()
+    /// <summary>Takes the list that the server sent last; false when there is none that can be read.</summary>
+    private bool TryReadCache()
     {
+        activityConfigs = [];
         string cached = PreferenceStore.GetText(CacheKey, "");
         if (cached.Length == 0)
         {
-            activityConfigs = [];
-            return;
+            return false;
         }
 
         try
         {
             activityConfigs = JsonSerializer.Deserialize<List<ActivityServerConfig>>(cached) ?? [];
+            return true;
         }
         catch (JsonException error)
         {
             Log.Error($"The cached activities can't be read: {error.Message}");
+            return false;
         }
     }
 }

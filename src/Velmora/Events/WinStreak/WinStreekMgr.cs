@@ -170,7 +170,9 @@ public sealed class WinStreekMgr : BaseManager<WinStreekMgr>
     public bool needShowOpenPanel() =>
         !m_WinStreekInfo.IsShowOpenPanel && IsLevelReached && CommonUtil.IsActivityTimeZone(m_StartTime, m_EndTime);
 
-    public bool needShowEndPanel() => !m_WinStreekInfo.IsShowClosePanel && IsLevelReached && IsActivityEndZone(m_EndTime);
+    /// <summary>Who was not told that it began isn't told that it is over.</summary>
+    public bool needShowEndPanel() =>
+        m_WinStreekInfo is { IsShowOpenPanel: true, IsShowClosePanel: false } && IsLevelReached && IsActivityEndZone(m_EndTime);
 
     /// <summary>Whether an end is not longer ago than the player is still told of it.</summary>
     public bool IsActivityEndZone(DateTime end) =>
@@ -190,9 +192,9 @@ public sealed class WinStreekMgr : BaseManager<WinStreekMgr>
             sorted.AddRange([GoodsId.Rocket, GoodsId.Bomb]);
         }
 
-        foreach (var (id, count) in boosters)
+        foreach (int id in boosters.Select(static booster => booster.Goods).Distinct())
         {
-            sorted.AddRange(Enumerable.Repeat(id, count - (id is GoodsId.Rocket or GoodsId.Bomb ? pairs : 0)));
+            sorted.AddRange(Enumerable.Repeat(id, Count(id) - (id is GoodsId.Rocket or GoodsId.Bomb ? pairs : 0)));
         }
 
         return sorted;
