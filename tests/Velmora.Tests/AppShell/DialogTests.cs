@@ -2,6 +2,7 @@ using Ostrel.Hosting;
 using Ostrel.Scenes;
 using Velmora.AppShell.BackKey;
 using Velmora.AppShell.Dialogs;
+using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
 
 namespace Velmora.Tests.AppShell;
@@ -78,6 +79,64 @@ public sealed class DialogTests : IDisposable
         Assert.Equal(["first"], answers);
         game.Click(second.Find("BaseBoard/CloseButton"));
         Assert.Equal(["first", "cross"], answers);
+    }
+
+    /// <summary>Who tries again without a network is asked again.</summary>
+    [Theory]
+    [InlineData(PopName.CommonDialogPanel, "btn_connect2/OkBtn")]
+    [InlineData(PopName.GameNoWifiTipPanel, "btn_connect/GreenImage")]
+    public void AnAnswerMayLeadToTheSameQuestion(PopName dialog, string button)
+    {
+        Try();
+        for (int times = 1; times <= 3; times++)
+        {
+            Assert.Equal((times, $"{dialog}"), (answers.Count, WindowGame.Shown));
+            game.Click(UiRoot.Instance.mRoot.Find($"{dialog}/{button}"));
+            game.Game.Run(.3);
+        }
+
+        Assert.Equal("", WindowGame.Shown);
+
+        void Try()
+        {
+            answers.Add("try");
+            if (answers.Count > 3)
+            {
+                return;
+            }
+
+            if (dialog == PopName.CommonDialogPanel)
+            {
+                TessalyCommon.Instance.m_UI.ShowNoWifiTipPanel(Try);
+            }
+            else
+            {
+                PopWindowBuilder.Pop(dialog, (Action)Try);
+            }
+        }
+    }
+
+    [Fact]
+    public void TheBackKeyAsksEachOnceWhoeverComesAndGoesMeanwhile()
+    {
+        BackEventManager.Subscribe(Leave, 0, "leaves");
+        BackEventManager.Subscribe(() => Hear("stays"), 1, "stays");
+        BackEventManager.Subscribe(() => Hear("removed"), 2, "removed");
+        game.Press(Key.Escape);
+        Assert.Equal(["leaves", "stays"], answers);
+
+        bool Leave()
+        {
+            BackEventManager.UnSubscribe("leaves");
+            BackEventManager.UnSubscribe("removed");
+            return Hear("leaves");
+        }
+
+        bool Hear(string name)
+        {
+            answers.Add(name);
+            return false;
+        }
     }
 
     [Fact]

@@ -79,10 +79,9 @@ public sealed class BackEventManager : StageletSingleton<BackEventManager>
             return;
         }
 
-        // A handler may add others or remove itself.
-        for (int i = 0; i < actionHandlers.Count; i++)
+        // A handler may add and remove others, and itself.
+        foreach (var item in actionHandlers.ToArray().Where(actionHandlers.Contains))
         {
-            var item = actionHandlers[i];
             bool isSettled = Ask(item);
             DebugUtil.Log($"BackEvent: {item.Name}:{isSettled},priority:{item.Priority}");
             if (isSettled)

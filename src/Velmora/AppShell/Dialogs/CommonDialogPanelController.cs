@@ -82,24 +82,19 @@ public class CommonDialogPanelController : PopWindow
         return label;
     }
 
-    private void onOk() => Answer(data.okListener, closes: !data.clickOkNotClose);
-
-    private void onCancle() => Answer(data.cancelListener);
-
-    private void onClose() => Answer(data.thirdBtnListener ?? data.cancelListener);
-
-    private void Answer(Action? listener, bool closes = true)
+    private void onOk()
     {
-        try
+        if (data.clickOkNotClose)
         {
-            listener?.Invoke();
+            data.okListener?.Invoke();
         }
-        finally
+        else
         {
-            if (closes)
-            {
-                CloseButtonClick();
-            }
+            CloseAfter(data.okListener);
         }
     }
+
+    private void onCancle() => CloseAfter(data.cancelListener);
+
+    private void onClose() => CloseAfter(data.thirdBtnListener ?? data.cancelListener);
 }

@@ -8,13 +8,7 @@ public sealed class GameNoWifiTipPanelController : PopWindow
 {
     private Action? RetryCallback;
 
-    protected override void Initialize() => Node.Get<Button>("btn_connect/GreenImage").Clicked.Add(Retry);
+    protected override void Initialize() => Node.Get<Button>("btn_connect/GreenImage").Clicked.Add(() => CloseAfter(RetryCallback));
 
     protected override void Show(object?[] objs) => RetryCallback = objs.FirstOrDefault() as Action;
-
-    private void Retry()
-    {
-        RetryCallback?.Invoke();
-        CloseButtonClick();
-    }
 }

@@ -14,6 +14,7 @@ public abstract class PopWindow : UIWindow
     public const string Prefab_Item_Prefix = "ResCommon/Export/UI/Item/";
 
     private bool isDismissed;
+    private int openings;
 
     /// <summary>The button of that name in the template. It closes the popup unless the class gives it something else to do.</summary>
     protected Button? CloseButton { get; set; }
@@ -34,6 +35,23 @@ public abstract class PopWindow : UIWindow
     }
 
     protected virtual void CloseButtonClick() => CloseWindowWithinUIMgr(true);
+
+    /// <summary>Does what the player has answered, then closes the popup, unless that has opened it again with another question.</summary>
+    protected void CloseAfter(Action? answer)
+    {
+        int opening = openings;
+        try
+        {
+            answer?.Invoke();
+        }
+        finally
+        {
+            if (openings == opening)
+            {
+                CloseButtonClick();
+            }
+        }
+    }
 
     protected virtual void Initialize()
     {
@@ -65,7 +83,11 @@ public abstract class PopWindow : UIWindow
         }
     }
 
-    protected sealed override void OnOpenWindow(object?[] objs) => Show(objs);
+    protected sealed override void OnOpenWindow(object?[] objs)
+    {
+        openings++;
+        Show(objs);
+    }
 
     protected sealed override void OnReloadWindow() => OnResume();
 
