@@ -111,7 +111,11 @@ public sealed class Batch(IGraphics graphics)
     /// <summary>Takes the place of the material of all meshes.</summary>
     internal Material? MeshMaterial { get; set; }
 
-    internal void BeginFrame() => Calls = Quads = 0;
+    internal void BeginFrame()
+    {
+        Calls = Quads = 0;
+        Array.Clear(_pages); // Nobody may need them any more.
+    }
 
     private Span<Vertex> TakeRoom(Page? page, int vertices, out float number)
     {

@@ -18,6 +18,7 @@ public sealed class GlyphAtlas
     private readonly GlyphShelf _shelf = new(PageSize, PageSize);
     private Page? _page;
     private int _pageCount;
+    private float _windowScale;
 
     public static GlyphAtlas Main => Slot.Value;
 
@@ -32,6 +33,26 @@ public sealed class GlyphAtlas
         }
 
         return glyph;
+    }
+
+    /// <summary>To be called before texts are built. In a window of another size no old glyph fits any more: all make room.</summary>
+    /// <param name="windowScale">Changes with the size at which the window shows texts.</param>
+    public void FitTo(float windowScale)
+    {
+        if (_windowScale == windowScale)
+        {
+            return;
+        }
+
+        _windowScale = windowScale;
+        if (_page != null)
+        {
+            Forget();
+            _pageCount = 1;
+            Array.Clear(_page.Pixels);
+            _page.NoteChange(0, PageSize);
+            ClearShelf(_page);
+        }
     }
 
     private GlyphPicture Draw(in GlyphKey key)
@@ -70,15 +91,25 @@ public sealed class GlyphAtlas
         if (_pageCount == MostPages)
         {
             // The old pages stay as they are: quads on their way to the screen still show them.
-            _glyphs.Clear();
+            Forget();
             _pageCount = 0;
-            Version++;
         }
 
         _pageCount++;
         _page = new Page(PageSize, PageSize, new byte[PageSize * PageSize * 4]) { IsScaled = false };
+        ClearShelf(_page);
+    }
+
+    private void Forget()
+    {
+        _glyphs.Clear();
+        Version++;
+    }
+
+    private void ClearShelf(Page page)
+    {
         _shelf.Clear();
         _shelf.TryPlace(1, 1, out _, out _);
-        _page.Pixels.AsSpan(0, 4).Fill(255);
+        page.Pixels.AsSpan(0, 4).Fill(255);
     }
 }

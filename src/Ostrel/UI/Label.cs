@@ -174,6 +174,7 @@ public sealed class Label : Graphic
 
         _pixelsAUnit = FindPixelsAUnit();
         var atlas = GlyphAtlas.Main;
+        atlas.FitTo(Input.UiView.WorldUnitsAPixel);
         _atlasVersion = atlas.Version;
         var writer = new GlyphWriter(quads, atlas, layout, Transform, _pixelsAUnit);
         var corner = new Vector2(Rect.Rect.Corner.X, Rect.Rect.End.Y);

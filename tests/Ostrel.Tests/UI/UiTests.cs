@@ -1,5 +1,6 @@
 using System.Numerics;
 using Ostrel.Animation;
+using Ostrel.Drawing;
 using Ostrel.Hosting;
 using Ostrel.Input;
 using Ostrel.Scenes;
@@ -158,6 +159,26 @@ public sealed class UiTests : IDisposable
         label.Text = "rather a long text";
         label.Node.SetActive(true);
         Assert.InRange(label.Rect.Width, width * 2, 1000);
+    }
+
+    /// <summary>Each size of the window needs glyphs of its own; those of before make room.</summary>
+    [Fact]
+    public void TextsFillNoMorePagesWhileTheWindowIsDragged()
+    {
+        new Scenode("Camera").Add<Camera>().FitsCanvas = true;
+        var label = new Scenode("Text", _canvas).Add<Label>();
+        (label.TextSize, label.Outline, label.Text) = (100, Colour.Black, "Twelve big words");
+        var pages = new HashSet<Page?>();
+        for (int width = 300; width < 800; width += 5)
+        {
+            _game.Host.Window.Width = width;
+            _game.Frame();
+            Painter.DrawFrame();
+            var face = FontBook.TryGet(FontBook.Default)!.First;
+            pages.Add(GlyphAtlas.Main.Get(new GlyphKey(face, face.GlyphOf('T'), width / 10f, 0, 0, out _)).Page);
+        }
+
+        Assert.Single(pages);
     }
 
     [Fact]
