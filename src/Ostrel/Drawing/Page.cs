@@ -6,7 +6,7 @@ namespace Ostrel.Drawing;
 /// </summary>
 public sealed class Page
 {
-    private readonly Func<byte[]>? _read;
+    private Func<byte[]>? _read;
     private byte[]? _pixels;
     private int _version;
 
@@ -54,6 +54,9 @@ public sealed class Page
         ChangedRows = first >= end ? (firstRow, firstRow + rows) : (Math.Min(first, firstRow), Math.Max(end, firstRow + rows));
         _version++;
     }
+
+    /// <summary>The same pixels can be read elsewhere, too: from now on they are, and what holds them now may go.</summary>
+    public void ReadFrom(Func<byte[]> read) => _read = read;
 
     /// <summary>Gives the memory of the pixels back if they can be read again; for when the graphics card has them.</summary>
     public void Forget() => _pixels = _read == null ? _pixels : null;

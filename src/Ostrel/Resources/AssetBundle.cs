@@ -134,9 +134,13 @@ public sealed class AssetBundle
             return new AudioClip(name, file.Bytes);
         }
 
+        if (type == typeof(TextAsset))
+        {
+            return new TextAsset(name, file.Bytes);
+        }
+
         string text = Encoding.UTF8.GetString(file.Bytes.Span);
-        return type == typeof(TextAsset) ? new TextAsset(name, text)
-            : type == typeof(Scenode) ? new TemplateReader(ComponentTypes.Known, _assets).Read(text, file.File)
+        return type == typeof(Scenode) ? new TemplateReader(ComponentTypes.Known, _assets).Read(text, file.File)
             : TextAssets.TryParse(type, text, file.File, _assets);
     }
 

@@ -15,12 +15,15 @@ internal static class BundlePages
     public static Page Get(ulong digest, int width, int height, ReadOnlyMemory<byte> packed)
     {
         var living = Living.Value;
-        if (!living.TryGetValue(digest, out var known) || !known.TryGetTarget(out var page))
+        byte[] Read() => Unpack(packed, width * height * 4);
+        if (living.TryGetValue(digest, out var known) && known.TryGetTarget(out var page))
         {
-            page = new Page(width, height, () => Unpack(packed, width * height * 4));
-            living[digest] = new WeakReference<Page>(page);
+            page.ReadFrom(Read);
+            return page;
         }
 
+        page = new Page(width, height, Read);
+        living[digest] = new WeakReference<Page>(page);
         return page;
     }
 
