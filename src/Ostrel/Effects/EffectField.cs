@@ -133,7 +133,7 @@ public sealed class EffectField : StageletBehaviour, IAfterUpdates
         _particles.Clear();
         foreach (var running in _running)
         {
-            running.Effect = null;
+            running.Free();
         }
     }
 
@@ -164,7 +164,7 @@ public sealed class EffectField : StageletBehaviour, IAfterUpdates
         running.LastAt = running.At;
         if (running.Age > running.End)
         {
-            running.Effect = null;
+            running.Free();
         }
     }
 

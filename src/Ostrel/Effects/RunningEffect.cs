@@ -33,6 +33,13 @@ internal sealed class RunningEffect
         Array.Clear(Emitted);
     }
 
+    /// <summary>Gives the place back, and lets go of what the effect went along with.</summary>
+    public void Free()
+    {
+        Effect = null;
+        Cue = default;
+    }
+
     /// <summary>Lets nothing more out, but stays for the particles that go with it.</summary>
     public void Stop()
     {

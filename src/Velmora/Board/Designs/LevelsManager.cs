@@ -23,7 +23,12 @@ public sealed partial class LevelsManager : BaseManager<LevelsManager>
 
     private const string Folder = "Match3Submodule/Export/levels/Release/";
 
-    private readonly Dictionary<int, LevelDesign> designs = [];
+    /// <summary>The one that was read last; it is often played again.</summary>
+    private LevelDesign? known;
+
+    /// <summary>The level that the player has reached. Whoever has won the last one plays that again.</summary>
+    public static int PlayersLevel =>
+        Math.Min(MUserInfoManager.Instance.GetLevel(), StoreManager.Instance.getLastGameConfig()?.levelMax ?? int.MaxValue);
 
     /// <summary>The design of the level that is played, or about to be; without one, that of the player's level.</summary>
     public LevelDesign? currLevelDesign
@@ -32,7 +37,7 @@ public sealed partial class LevelsManager : BaseManager<LevelsManager>
         {
             if (field == null)
             {
-                loadLevel(MUserInfoManager.Instance.GetLevel());
+                loadLevel(PlayersLevel);
             }
 
             return field;
@@ -70,7 +75,7 @@ public sealed partial class LevelsManager : BaseManager<LevelsManager>
     /// <summary>Makes the level's design the current one; when there is none, nothing changes.</summary>
     public void loadLevel(int levelNumber)
     {
-        if (designs.TryGetValue(levelNumber, out var known))
+        if (known?.number == levelNumber)
         {
             currLevelDesign = known;
         }
@@ -93,7 +98,7 @@ public sealed partial class LevelsManager : BaseManager<LevelsManager>
         {
             var design = EditorLevelDesignParse(levelStr);
             design.number = levelNumber;
-            currLevelDesign = designs[levelNumber] = design;
+            currLevelDesign = known = design;
             return true;
         }
         catch (FormatException fault)
@@ -106,7 +111,7 @@ public sealed partial class LevelsManager : BaseManager<LevelsManager>
     /// <summary>Starts a level; any number below 1 stands for the player's own.</summary>
     public void StartLevel(int levelNumber)
     {
-        levelNumber = levelNumber < 1 ? MUserInfoManager.Instance.GetLevel() : levelNumber;
+        levelNumber = levelNumber < 1 ? PlayersLevel : levelNumber;
 #if DEBUG
         if (TestLevelDownload.TryStart(levelNumber))
         {
@@ -114,9 +119,9 @@ public sealed partial class LevelsManager : BaseManager<LevelsManager>
         }
 #endif
         loadLevel(levelNumber);
-        if (designs.TryGetValue(levelNumber, out var design))
+        if (known?.number == levelNumber)
         {
-            StartLevel(design);
+            StartLevel(known);
         }
         else
         {

@@ -4,9 +4,9 @@ using Ostrel.Animation;
 using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.Texts;
+using Velmora.Board.Designs;
 using Velmora.Board.Play;
 using Velmora.ClientCore.Base;
-using Velmora.Economy.Wallet;
 using Velmora.Events.ChestChallenge;
 using Velmora.Level.Rules;
 
@@ -49,7 +49,7 @@ public sealed class LevelTop : StageletBehaviour, IUiElement
         var treasure = GameTreasureMgr.Instance;
         string level = treasure.IsTreasureMode
             ? treasure.TreasureLevelStr()
-            : MUserInfoManager.Instance.GetLevel().ToString(CultureInfo.CurrentCulture);
+            : LevelsManager.PlayersLevel.ToString(CultureInfo.CurrentCulture);
         levelText.Text = LocaleConfigManager.Instance.GetLocalizedStringWithFormat(levelKey, level);
         moveCount.Text = SessionInfo.current.GetMovesCount().ToString(CultureInfo.CurrentCulture);
         levelBonus.SetActive(false);

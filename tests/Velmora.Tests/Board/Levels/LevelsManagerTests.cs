@@ -1,7 +1,9 @@
+using Autopilot;
 using Ostrel.Resources;
 using Ostrel.Scenes;
 using Ostrel.Windowless;
 using Velmora.AppShell.StartUp;
+using Velmora.AppShell.Texts;
 using Velmora.Board.Designs;
 using Velmora.Board.Play;
 using Velmora.ClientCore.Config;
@@ -40,6 +42,18 @@ public sealed class LevelsManagerTests : IDisposable
         Assert.Equal(6, LevelDesign.selected!.number);
         Assert.NotEmpty(LevelDesign.selected.slots);
         Assert.Single(game.Host.Lines, "Info: Scene 'Game'.");
+        Assert.Empty(game.Host.Errors);
+    }
+
+    [Fact]
+    public void WhoeverHasWonTheLastLevelCanPlayOn()
+    {
+        LocaleConfigManager.Instance.InitLocaleConfig();
+        int last = TableManager.Instance.GetTableByID<TableGame>(0)!.levelMax;
+        MUserInfoManager.Instance.userInfo.Level = last + 1;
+        LevelsManager.Instance.NextLevel();
+        game.RunUntil(IsPlaying);
+        Assert.Equal((last, $"Level {last}"), (LevelDesign.selected!.number, LevelGame.Title));
         Assert.Empty(game.Host.Errors);
     }
 
