@@ -28,6 +28,7 @@ public sealed class WalletTests : IDisposable
         EventGame.Wallet.SetGoodsCount(goods, before);
         var seen = new List<(int, int, bool)>();
         Action<int, int, bool> observer = (type, count, isOnItsWay) => seen.Add((type, count, isOnItsWay));
+        EventGame.Wallet.AddObserver(static (_, _, _) => throw new InvalidOperationException("It must not keep the others from hearing."));
         EventGame.Wallet.AddObserver(observer);
         EventGame.Wallet.AddObserver(observer);
 

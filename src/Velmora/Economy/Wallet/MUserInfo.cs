@@ -2,6 +2,7 @@ using System.Globalization;
 using Ostrel.Preferences;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
+using Velmora.ClientCore.Base;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Sdk;
 using Velmora.ClientCore.Storage;
@@ -23,7 +24,7 @@ public sealed class MUserInfo
         (10, GoodsId.Hammer, 4), (13, GoodsId.Row, 3), (17, GoodsId.Column, 3), (20, GoodsId.BigBomb, 3),
     ];
 
-    private readonly List<Action<int, int, bool>> actions = [];
+    private readonly Event<int, int, bool> changed = new();
 
     /// <summary>The level to be played next. Setting it brings the gifts of that level.</summary>
     public int Level
@@ -90,21 +91,15 @@ public sealed class MUserInfo
     /// <param name="observer">Gets the goods id (0 for the level), the new count, and whether a picture of it is still on its way.</param>
     public void AddObserver(Action<int, int, bool> observer)
     {
-        if (!actions.Contains(observer))
+        if (!changed.Has(observer))
         {
-            actions.Add(observer);
+            changed.AddListener(observer);
         }
     }
 
-    public void RemoveObserver(Action<int, int, bool> observer) => actions.Remove(observer);
+    public void RemoveObserver(Action<int, int, bool> observer) => changed.RemoveListener(observer);
 
-    public void notifyChanged(int type, int value, bool delay)
-    {
-        foreach (var observer in actions.ToArray())
-        {
-            observer(type, value, delay);
-        }
-    }
+    public void notifyChanged(int type, int value, bool delay) => changed.Invoke(type, value, delay);
 
     /// <summary>Tells the server that an invited player has come far enough for the reward of whoever invited him.</summary>
     public void sendInviteAwardRequest()
