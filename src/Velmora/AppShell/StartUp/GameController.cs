@@ -153,7 +153,9 @@ public sealed class GameController : StageletSingleton<GameController>
 
         var (conflict, login) = (profileConflictEvent, accountLoginOtherDeviceEvent);
         (profileConflictEvent, accountLoginOtherDeviceEvent) = (null, null);
-        if (conflict != null)
+
+        // A login from inside the level may have settled it: what the server held before is old by now.
+        if (conflict != null && StorageManager.Instance.InConflict)
         {
             OnProfileConflict(conflict);
         }
