@@ -3,6 +3,7 @@ using Ostrel.Hosting;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
+using Velmora.Economy.Wallet;
 
 namespace Velmora.AppShell.Windows;
 
@@ -10,7 +11,7 @@ namespace Velmora.AppShell.Windows;
 public static partial class PopWindowBuilder
 {
     /// <summary>The goods that stand for more moves.</summary>
-    public const int AddMoveId = 300;
+    public const int AddMoveId = GoodsId.ExtraMoves;
 
     private const string AddMoveABTestKey = "extraMoveTest";
     private const string FirstGroup = "a";

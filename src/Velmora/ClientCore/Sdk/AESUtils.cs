@@ -33,8 +33,9 @@ public static class AESUtils
         return Try(cipher => cipher.DecryptCfb(encryptedArray.AsSpan(BlockLength), start, PaddingMode.None, BlockLength * 8));
     }
 
+    /// <summary>The text; null when it was not enciphered with this key, or is damaged.</summary>
     public static string? AESDecrypt(byte[] encryptedArray) =>
-        AESDecryptBytes(encryptedArray) is [.., var padding] bytes ? Encoding.UTF8.GetString(bytes.AsSpan(0, bytes.Length - padding)) : null;
+        AESDecryptBytes(encryptedArray) is [.., > 0 and <= BlockLength and var padding] bytes ? Encoding.UTF8.GetString(bytes.AsSpan(0, bytes.Length - padding)) : null;
 
     private static byte[]? Try(Func<Aes, byte[]> work)
     {

@@ -116,8 +116,7 @@ public sealed class ResourcesManager : Manager<ResourcesManager>, IAssetSource
         {
             DebugUtil.Log("Asset not found at path:" + path);
         }
-
-        if (bundle != null)
+        else
         {
             dicCacheObject[path] = new CacheObject(obj, (float)Clock.Now);
         }

@@ -8,14 +8,10 @@ namespace Velmora.Net.Versions;
 /// <summary>Keeps the version file that describes the download folder.</summary>
 public sealed class VersionManager : Manager<VersionManager>
 {
-    private const string versionFileName = "Version.txt";
-
-    private VersionInfo localVersionFile = new();
-
     /// <summary>What the bundles of the download folder are, once <see cref="LoadLocalVersionFile"/> has run; until then those that came with the game.</summary>
-    public VersionInfo LocalVersion => localVersionFile;
+    public VersionInfo LocalVersion { get; private set; } = new();
 
-    private static string LocalFile => $"{FilePathTools.persistentDataPath_Platform}/{versionFileName}";
+    private static string LocalFile => $"{FilePathTools.persistentDataPath_Platform}/Version.txt";
 
     /// <summary>A new copy of the version file that came with the game; an empty one when there is none.</summary>
     public static VersionInfo ReadBuiltIn() =>
@@ -26,14 +22,14 @@ public sealed class VersionManager : Manager<VersionManager>
     public bool LoadLocalVersionFile()
     {
         var stored = File.Exists(LocalFile) ? VersionInfo.TryParse(File.ReadAllText(LocalFile)) : null;
-        localVersionFile = stored ?? ReadBuiltIn();
+        LocalVersion = stored ?? ReadBuiltIn();
         return stored != null;
     }
 
     /// <summary>What the local file says about a bundle; the default record when it lists none of that name.</summary>
     public AssetBundleInfo GetAssetBundleInfo(string assetBundleName)
     {
-        foreach (var group in localVersionFile.ResGroups.Values)
+        foreach (var group in LocalVersion.ResGroups.Values)
         {
             if (group.AssetBundles.TryGetValue(assetBundleName, out var info))
             {
@@ -48,9 +44,9 @@ public sealed class VersionManager : Manager<VersionManager>
     {
         FilePathTools.CreateDirectory(LocalFile);
         DebugUtil.Log("write version:" + LocalFile);
-        File.WriteAllText(LocalFile + ".new", localVersionFile.ToJson() + "\n");
+        File.WriteAllText(LocalFile + ".new", LocalVersion.ToJson() + "\n");
         File.Move(LocalFile + ".new", LocalFile, overwrite: true);
     }
 
-    protected override void InitImmediately() => localVersionFile = ReadBuiltIn();
+    protected override void InitImmediately() => LocalVersion = ReadBuiltIn();
 }

@@ -155,5 +155,6 @@ public sealed class UtilityTests : IDisposable
         }
 
         Assert.Null(AESUtils.AESDecryptBytes(new byte[17]));
+        Assert.Null(AESUtils.AESDecrypt(new byte[32]));
     }
 }
