@@ -8,6 +8,7 @@ using Velmora.AppShell.StartUp;
 using Velmora.AppShell.Windows;
 using Velmora.Board.Designs;
 using Velmora.Board.Play;
+using Velmora.Board.Taps;
 using Velmora.Board.View;
 using Velmora.ClientCore.Kit;
 using Velmora.Level.Display;
@@ -41,6 +42,24 @@ public sealed class LevelGame : IDisposable
     {
         Game.RunUntil(static () => LevelStart.main != null && SessionInfo.current is { rule: { } rule } && rule.GetMode() == PlayingMode.Wait);
         Game.Run(.4);
+    }
+
+    /// <summary>Leaves the level for one of the table, in the same scene.</summary>
+    public void GoTo(int level)
+    {
+        SessionAssistant.main.Quit();
+        LevelsManager.Instance.StartLevel(level);
+        WaitForMove();
+    }
+
+    /// <summary>Makes the best moves and lets each take its course; fewer when the level ends.</summary>
+    public void MakeMoves(int count)
+    {
+        for (; count > 0 && MovesFinder.GetBestMove() is { clickSlot.position: var cell }; count--)
+        {
+            Tap(cell);
+            Game.Run(1.5);
+        }
     }
 
     public void Tap(int2 cell)

@@ -4,7 +4,7 @@ using Ostrel.Scenes;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
 using Velmora.Board.Play;
-using Velmora.Board.Taps;
+using Velmora.Tests.Board;
 
 namespace Velmora.Tests.Level;
 
@@ -14,22 +14,19 @@ public class LongSessionTests
     [Fact]
     public void NothingOutlivesItsLevel()
     {
-        using var game = new LevelGame(static () => Load(1));
+        using var game = new LevelGame(static () => Designs.Draw("RRGB GBGB BGBG GBGB"));
+        var made = new List<WeakReference>();
+        game.GoTo(1);
         game.Game.Run(2);
         int components = SceneLoader.FindAll<StageletBehaviour>().Count;
-        var made = new List<WeakReference>();
-        foreach (int number in (int[])[12, 25, 40, 1])
+        foreach (int level in (int[])[12, 25, 40])
         {
-            SessionAssistant.main.Quit();
-            LevelsManager.Instance.StartLevel(Load(number));
-            game.WaitForMove();
-            if (number > 1)
-            {
-                Note(made);
-                Play(game);
-            }
+            game.GoTo(level);
+            Note(made);
+            game.MakeMoves(4);
         }
 
+        game.GoTo(1);
         game.Game.Run(2);
         GC.Collect();
         Assert.Empty(made.Select(static thing => thing.Target).OfType<object>().CountBy(static thing => thing.GetType().Name));
@@ -37,28 +34,13 @@ public class LongSessionTests
         Assert.Empty(game.Game.Host.Errors);
     }
 
-    private static LevelDesign Load(int number)
-    {
-        LevelsManager.Instance.loadLevel(number);
-        return LevelsManager.Instance.currLevelDesign!;
-    }
-
     /// <summary>In a method of its own, so that no local of the test holds anything.</summary>
     [MethodImpl(MethodImplOptions.NoInlining)]
     private static void Note(List<WeakReference> made)
     {
         made.AddRange(ILiveContent.all.Select(static piece => new WeakReference(piece)));
-        made.Add(new WeakReference(Load(SessionInfo.current.level)));
         made.Add(new WeakReference(SessionInfo.current));
-    }
-
-    [MethodImpl(MethodImplOptions.NoInlining)]
-    private static void Play(LevelGame game)
-    {
-        for (int move = 0; move < 4 && MovesFinder.GetBestMove()?.clickSlot is { } cell; move++)
-        {
-            game.Tap(cell.position);
-            game.Game.Run(1.5);
-        }
+        LevelsManager.Instance.loadLevel(SessionInfo.current.level);
+        made.Add(new WeakReference(LevelsManager.Instance.currLevelDesign));
     }
 }
