@@ -83,16 +83,17 @@ public sealed class DialogTests : IDisposable
 
     /// <summary>Who tries again without a network is asked again.</summary>
     [Theory]
-    [InlineData(PopName.CommonDialogPanel, "btn_connect2/OkBtn")]
-    [InlineData(PopName.GameNoWifiTipPanel, "btn_connect/GreenImage")]
-    public void AnAnswerMayLeadToTheSameQuestion(PopName dialog, string button)
+    [InlineData(PopName.CommonDialogPanel, "btn_connect2/OkBtn", false)]
+    [InlineData(PopName.CommonDialogPanel, "btn_connect2/OkBtn", true)]
+    [InlineData(PopName.GameNoWifiTipPanel, "btn_connect/GreenImage", false)]
+    public void AnAnswerMayLeadToTheSameQuestion(PopName dialog, string button, bool closesAll)
     {
         Try();
         for (int times = 1; times <= 3; times++)
         {
             Assert.Equal((times, $"{dialog}"), (answers.Count, WindowGame.Shown));
             game.Click(UiRoot.Instance.mRoot.Find($"{dialog}/{button}"));
-            game.Game.Run(.3);
+            game.Game.Run(.4);
         }
 
         Assert.Equal("", WindowGame.Shown);
@@ -100,6 +101,11 @@ public sealed class DialogTests : IDisposable
         void Try()
         {
             answers.Add("try");
+            if (closesAll)
+            {
+                UIManager.Instance.ClearAllWindows();
+            }
+
             if (answers.Count > 3)
             {
                 return;

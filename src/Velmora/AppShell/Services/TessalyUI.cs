@@ -1,3 +1,4 @@
+using System.Globalization;
 using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Waiting;
@@ -93,5 +94,5 @@ public sealed class TessalyUI : TessalyUIBase
         TessalyCommon.Instance.m_BI.BIListening(new TessalyPosData { m_Pos = pos, m_Params = details });
 
     private static void NoteTime(string key) =>
-        CacheUtil.SaveString(key, Popupbase.GetTimestamp().ToString(System.Globalization.CultureInfo.InvariantCulture));
+        CacheUtil.SaveString(key, Popupbase.GetTimestamp().ToString(CultureInfo.InvariantCulture));
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json;
 using System.Text.RegularExpressions;
 using Ostrel.Hosting;
 using Ostrel.Resources;
@@ -120,7 +121,7 @@ public sealed partial class LocaleConfigManager : Manager<LocaleConfigManager>
         {
             return ToMap(TableManager.DeSerialize<TableLocaleEN>(json));
         }
-        catch (Exception error) when (error is System.Text.Json.JsonException or FormatException)
+        catch (Exception error) when (error is JsonException or FormatException)
         {
             Log.Error($"The packaged texts can't be read: {error.Message}");
             return [];

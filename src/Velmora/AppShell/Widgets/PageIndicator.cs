@@ -1,6 +1,7 @@
 using System.Numerics;
 using Ostrel.Drawing;
 using Ostrel.Scenes;
+using Ostrel.Templates;
 using Ostrel.UI;
 
 namespace Velmora.AppShell.Widgets;
@@ -23,7 +24,7 @@ public sealed class PageIndicator : StageletBehaviour, IUiElement
     /// <summary>The gap between two dots.</summary>
     public float space { get; set; } = 12;
 
-    [Ostrel.Templates.RuntimeOnly]
+    [RuntimeOnly]
     public IPageScrollView? PageScrollView { get; set; }
 
     /// <summary>Puts new dots in the place of the old ones.</summary>

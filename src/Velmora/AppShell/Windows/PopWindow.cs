@@ -36,7 +36,7 @@ public abstract class PopWindow : UIWindow
 
     protected virtual void CloseButtonClick() => CloseWindowWithinUIMgr(true);
 
-    /// <summary>Does what the player has answered, then closes the popup, unless that has opened it again with another question.</summary>
+    /// <summary>Does what the player has answered, then closes the popup, unless that has closed it already or asked another question with it.</summary>
     protected void CloseAfter(Action? answer)
     {
         int opening = openings;
@@ -46,7 +46,7 @@ public abstract class PopWindow : UIWindow
         }
         finally
         {
-            if (openings == opening)
+            if (mIsOpen && openings == opening)
             {
                 CloseButtonClick();
             }

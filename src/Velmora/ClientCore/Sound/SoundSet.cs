@@ -1,3 +1,4 @@
+using System.Globalization;
 using Ostrel.Hosting;
 using Velmora.ClientCore.Config;
 
@@ -26,7 +27,7 @@ internal sealed class SoundSet
         hasSteps = words[0] == "steps";
         if (hasSteps || words[0] == "turns")
         {
-            count = int.Parse(words[1], System.Globalization.CultureInfo.InvariantCulture);
+            count = int.Parse(words[1], CultureInfo.InvariantCulture);
         }
 
         IsShort = words[^1] == "short";
