@@ -36,23 +36,22 @@ public sealed class ActivityTests : IDisposable
         Assert.False(WinStreekMgr.Instance.IsWinStreekActived() || OneTimePassMgr.Instance.isActiveStart());
     }
 
+    /// <summary>For an hour the list before it serves again.</summary>
     [Fact]
-    public void WhatTheServerHasWithdrawnIsNotOfferedAgain()
+    public void AfterAnEmptyListNoStreakRunsTwice()
     {
         Offer(EActivityType.OPS_EVENT_TYPE_WIN_STREAK, "1");
-        Offer(EActivityType.OPS_EVENT_TYPE_ONE_TIME_PASS, "2");
         _game.Fetch();
-        Assert.True(WinStreekMgr.Instance.needShowOpenPanel() && OneTimePassMgr.Instance.needShowOpenPanel());
-
+        Begin();
         _game.Activities.Clear();
         FetchAnew();
-        for (int start = 0; start < 2; start++)
-        {
-            Assert.False(WinStreekMgr.Instance.needShowOpenPanel() || OneTimePassMgr.Instance.needShowOpenPanel());
-            Assert.False(WinStreekMgr.Instance.needShowEndPanel());
-            _game.Restart();
-            _game.Fetch();
-        }
+        Assert.Equal((false, true), (WinStreekMgr.Instance.IsWinStreekActived(), WinStreekMgr.Instance.needShowEndPanel()));
+
+        _game.Restart();
+        _game.Fetch();
+        Begin();
+        WinStreekMgr.Instance.ActiveWinStreek();
+        Assert.Equal((false, 2), (WinStreekMgr.Instance.IsWinStreekActived(), _game.Server.Requests.Count));
     }
 
     [Fact]
@@ -123,6 +122,7 @@ public sealed class ActivityTests : IDisposable
     {
         if (WinStreekMgr.Instance.needShowOpenPanel())
         {
+            WinStreekMgr.Instance.m_WinStreekInfo.IsShowOpenPanel = true;
             WinStreekMgr.Instance.ActiveWinStreek();
         }
 

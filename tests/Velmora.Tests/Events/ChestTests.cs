@@ -18,6 +18,7 @@ public sealed class ChestTests : IDisposable
     [InlineData(15, true)]
     [InlineData(-1, false)]
     [InlineData(-10, false)]
+    [InlineData(-2000, true)]
     public void EachDayHasOneTask(double hours, bool isThereOne)
     {
         Assert.True(Chests.checkClickAble());

@@ -69,7 +69,8 @@ public sealed class TwoWeeksTests : IDisposable
             }
         }
 
-        OneTimePassMgr.Instance.AddWardByFinish();
+        OneTimePassMgr.Instance.NotShowEndActivityId = null;
+        OneTimePassMgr.Instance.NoteEndShown();
         Assert.True(_wins > 40, $"{_wins} wins");
         CheckPurse();
         CheckGifts();
@@ -156,7 +157,6 @@ public sealed class TwoWeeksTests : IDisposable
         }
         else if (pass.needShowEndPanel())
         {
-            pass.DisActive();
             pass.NoteEndShown();
         }
 
@@ -197,7 +197,11 @@ public sealed class TwoWeeksTests : IDisposable
             if (chests.GetTreasureLevel() >= all[chest - 1].Wins && !task.IsCollected(chest))
             {
                 task.SetCollected(chest, true);
-                Give(RandomLevelHelper.Instance.RandomGroup(all[chest - 1].Gift));
+                foreach (var (goods, count) in RewardText.Read(RandomLevelHelper.Instance.RandomGroup(all[chest - 1].Gift)))
+                {
+                    EventGame.Wallet.AddGoods(goods, count, TessalyPos.ItemChangeReasonAndLevelsReward);
+                }
+
                 _chests++;
             }
         }
@@ -205,21 +209,6 @@ public sealed class TwoWeeksTests : IDisposable
         if (task.IsCollected(all.Length))
         {
             chests.finishTreasureTask();
-        }
-    }
-
-    private static void Give(string gift)
-    {
-        foreach (var (goods, count) in RewardText.Read(gift))
-        {
-            if (goods == GoodsId.InfiniteLife)
-            {
-                MLifeManager.Instance.life.AddInfiniteLife(count, TessalyPos.ItemChangeReasonAndLevelsReward);
-            }
-            else
-            {
-                EventGame.Wallet.AddGoods(goods, count, TessalyPos.ItemChangeReasonAndLevelsReward);
-            }
         }
     }
 

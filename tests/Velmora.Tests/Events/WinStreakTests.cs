@@ -1,3 +1,4 @@
+using Ostrel.Timing;
 using Velmora.Events.Activities;
 using Velmora.Events.WinStreak;
 
@@ -49,6 +50,38 @@ public sealed class WinStreakTests : IDisposable
         _game.Fetch();
         Assert.Equal((false, 0, true), (Streak.IsWinStreekActived(), Streak.CurrentWinStreekLevel(), Streak.needShowOpenPanel()));
         Assert.Equal(toldOf, Streak.NoShowEndManualEndId);
+    }
+
+    [Fact]
+    public void ARunningStreakOutlivesTheOneBeforeIt()
+    {
+        Offer("1", """{"playerMinLevel": 1}""");
+        _game.Fetch();
+        Begin();
+        _game.Pass(TimeSpan.FromDays(3.5));
+        Offer("2", """{"playerMinLevel": 1}""");
+        _game.Fetch();
+        Begin();
+
+        // Now the player hears that the first one is over. It stays in the server's list.
+        Streak.NoteEndShown();
+        _game.Pass(TimeSpan.Zero);
+        _game.Restart();
+        Assert.True(Streak.m_EndTime > Clock.UtcNow && Streak.m_EndTime < Clock.UtcNow.AddDays(3));
+        _game.Fetch();
+        Assert.Equal((true, 1, null), (Streak.IsWinStreekActived(), Streak.CurrentWinStreekLevel(), Streak.NoShowEndManualEndId));
+
+        _game.Pass(TimeSpan.FromDays(3.5));
+        Assert.True(Streak.needShowEndPanel());
+        Streak.NoteEndShown();
+        Assert.False(Streak.needShowEndPanel() || Streak.IsWinStreekActived());
+    }
+
+    private static void Begin()
+    {
+        Streak.m_WinStreekInfo.IsShowOpenPanel = true;
+        Streak.ActiveWinStreek();
+        Streak.SetWinStreekLevel(true);
     }
 
     private void Offer(string id, string config) =>

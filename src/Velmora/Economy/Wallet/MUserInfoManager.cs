@@ -40,8 +40,18 @@ public sealed class MUserInfoManager : BaseManager<MUserInfoManager>
 
     public void AddGoods(int goodsId, int count, TessalyPos pos, bool ignore = false) => AddGoods(goodsId, count, At(pos), ignore);
 
-    public void AddGoods(int goodsId, int count, TessalyPosData data, bool ignore = false) =>
-        Change(goodsId, count, data, ignore, EventManagerType.BoosterChange);
+    /// <summary>Takes every goods id; of <see cref="GoodsId.InfiniteLife"/> the count is seconds.</summary>
+    public void AddGoods(int goodsId, int count, TessalyPosData data, bool ignore = false)
+    {
+        if (goodsId == GoodsId.InfiniteLife)
+        {
+            MLifeManager.Instance.life.AddInfiniteLife(count, data.m_Pos, data);
+        }
+        else
+        {
+            Change(goodsId, count, data, ignore, EventManagerType.BoosterChange);
+        }
+    }
 
     /// <summary>False, and nothing happens, for less than one coin.</summary>
     public bool ConsumeCoin(int coin, TessalyPos pos, bool ignore = false) => ConsumeCoin(coin, At(pos), ignore);

@@ -19,12 +19,19 @@ public sealed class ActivityRequest : BaseManager<ActivityRequest>
 
     private List<ActivityServerConfig> activityConfigs = [];
 
+    public override void Init()
+    {
+        base.Init();
+        TryReadCache();
+    }
+
     /// <param name="requestFinished">Called once, when all activities have been handed over.</param>
     public void RequestActivityInfosFromServer(Action requestFinished)
     {
-        if (TryReadCache() && IsLocalConfigValid(PreferenceStore.GetText(ExpireKey, "")))
+        bool isCached = TryReadCache();
+        if (isCached && IsCacheFresh())
         {
-            CheckAllConfig(activityConfigs, false);
+            CheckAllConfig();
             requestFinished();
             return;
         }
@@ -34,9 +41,14 @@ public sealed class ActivityRequest : BaseManager<ActivityRequest>
             reply =>
             {
                 activityConfigs = [.. reply.Activities.Select(ActivityServerConfig.From)];
-                PreferenceStore.Set(CacheKey, JsonSerializer.Serialize(activityConfigs));
+                if (activityConfigs.Count > 0 || !isCached)
+                {
+                    // An empty list ends what runs now, but for the next hour the one before serves again.
+                    PreferenceStore.Set(CacheKey, JsonSerializer.Serialize(activityConfigs));
+                }
+
                 PreferenceStore.Set(ExpireKey, (Utils.TotalSeconds() + CacheSeconds).ToString(CultureInfo.InvariantCulture));
-                CheckAllConfig(activityConfigs, true);
+                CheckAllConfig();
                 requestFinished();
             },
             (error, message, _) =>
@@ -46,7 +58,7 @@ public sealed class ActivityRequest : BaseManager<ActivityRequest>
                 // Without a list nothing is known: that ends no event.
                 if (activityConfigs.Count > 0)
                 {
-                    CheckAllConfig(activityConfigs, false);
+                    CheckAllConfig();
                 }
 
                 requestFinished();
@@ -57,23 +69,27 @@ public sealed class ActivityRequest : BaseManager<ActivityRequest>
         activityConfigs.Find(activity => activity.ActivityId == activityId);
 
     /// <summary>Whether the cached list still serves. One that would serve for longer than a list can was written by a wrong clock.</summary>
-    public bool IsLocalConfigValid(string timeout) =>
-        long.TryParse(timeout, CultureInfo.InvariantCulture, out long end) && Utils.TotalSeconds() is var now && now < end && end <= now + CacheSeconds;
+    private static bool IsCacheFresh()
+    {
+        long now = Utils.TotalSeconds();
+        return long.TryParse(PreferenceStore.GetText(ExpireKey), CultureInfo.InvariantCulture, out long end)
+            && now < end && end <= now + CacheSeconds;
+    }
 
     /// <summary>Tells those who run them. What is not in the list is over.</summary>
-    public void CheckAllConfig(List<ActivityServerConfig> list, bool server)
+    private void CheckAllConfig()
     {
-        foreach (var stranger in list.Where(activity => !Enum.TryParse<EActivityType>(activity.ActivityType, out _)))
+        foreach (var stranger in activityConfigs.Where(activity => !Enum.TryParse<EActivityType>(activity.ActivityType, out _)))
         {
             Log.Warning($"Activity {stranger.ActivityId} is of the unknown type '{stranger.ActivityType}'.");
         }
 
-        WinStreekMgr.Instance.SetAcitivityConfigs(Select(list, EActivityType.OPS_EVENT_TYPE_WIN_STREAK), server);
-        OneTimePassMgr.Instance.SetAcitivityConfigs(Select(list, EActivityType.OPS_EVENT_TYPE_ONE_TIME_PASS), server);
+        WinStreekMgr.Instance.SetAcitivityConfigs(Select(EActivityType.OPS_EVENT_TYPE_WIN_STREAK));
+        OneTimePassMgr.Instance.SetAcitivityConfigs(Select(EActivityType.OPS_EVENT_TYPE_ONE_TIME_PASS));
     }
 
-    private static List<ActivityServerConfig> Select(List<ActivityServerConfig> list, EActivityType type) =>
-        list.FindAll(activity => Enum.TryParse<EActivityType>(activity.ActivityType, out var known) && known == type);
+    private List<ActivityServerConfig> Select(EActivityType type) =>
+        activityConfigs.FindAll(activity => Enum.TryParse<EActivityType>(activity.ActivityType, out var known) && known == type);
 
     /// <summary>Takes the list that the server sent last; false when there is none that can be read.</summary>
     private bool TryReadCache()

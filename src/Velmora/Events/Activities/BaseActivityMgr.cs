@@ -9,7 +9,7 @@ using Velmora.Events.MedalPass;
 namespace Velmora.Events.Activities;
 
 /// <summary>Selects one activity of a type and knows its time. What it means for the player is up to the derived class.</summary>
-public abstract class BaseActivityMgr : BaseManager<OneTimePassMgr>, IActivityManager
+public abstract class BaseActivityMgr : BaseManager<OneTimePassMgr>
 {
     private EActivityType activityType;
 
@@ -26,10 +26,9 @@ public abstract class BaseActivityMgr : BaseManager<OneTimePassMgr>, IActivityMa
     /// <summary>An activity that is over and whose end the player has not been told yet.</summary>
     public string? NotShowEndActivityId { get; set; }
 
-    protected bool IsLevelReached => MUserInfoManager.Instance.GetLevel() >= StartMinLevel;
+    private bool IsLevelReached => MUserInfoManager.Instance.GetLevel() >= StartMinLevel;
 
-    private string HandledKey => "CUSTOM_ACTIVITY_ID_CONFIG_" + activityType;
-
+    /// <summary>Binds it to its type and restores what was selected last.</summary>
     public void initActivity(EActivityType type)
     {
         activityType = type;
@@ -50,24 +49,12 @@ public abstract class BaseActivityMgr : BaseManager<OneTimePassMgr>, IActivityMa
         }
     }
 
-    public void SetAcitivityConfigs(List<ActivityServerConfig> configs, bool server)
+    /// <summary>Takes all activities of the type.</summary>
+    public void SetAcitivityConfigs(List<ActivityServerConfig> configs)
     {
-        configs.FindAll(config => config.ManualEnd).ForEach(EndByHand);
-        var open = configs.FindAll(config => !config.ManualEnd);
-        if (open.Count == 0)
+        if (ActivityChoice.Choose(configs, "CUSTOM_ACTIVITY_ID_CONFIG_" + activityType, EndByHand) is not { } config)
         {
             DisActive();
-            resetStartAndEndTime();
-            return;
-        }
-
-        SetAcitivityConfig(open.Find(config => !config.HasEnded) ?? open[^1]);
-    }
-
-    public void SetAcitivityConfig(ActivityServerConfig? config)
-    {
-        if (config == null)
-        {
             resetStartAndEndTime();
             return;
         }
@@ -78,40 +65,21 @@ public abstract class BaseActivityMgr : BaseManager<OneTimePassMgr>, IActivityMa
         TakeTimes();
     }
 
-    /// <summary>Nothing begins any more, and what ran is over.</summary>
-    public void resetStartAndEndTime()
-    {
-        m_StartTime = DateTime.MaxValue;
-        m_EndTime = CommonUtil.Millisecond2Datetime((ulong)Math.Max(CommonUtil.ServerTimeMillsecond() - 60_000, 0));
-    }
+    /// <summary>Whether it runs for the player.</summary>
+    public abstract bool isActiveStart();
 
-    /// <summary>Reads the configuration of an activity and returns the level from which on players take part.</summary>
-    public virtual int GetLevelFromJson(string? customConfig) => 0;
-
-    public virtual void ResetActivity(string lastId)
-    {
-    }
-
-    /// <summary>Called before an activity is selected. Whether it is another one, the saved game tells.</summary>
-    public virtual void SetAcitivityConfigId(string activityId)
-    {
-    }
-
-    public virtual void Active()
-    {
-    }
-
-    public virtual void DisActive()
-    {
-    }
-
-    public virtual bool isActiveStart() => false;
-
-    public virtual bool isActiveEnd() => false;
+    /// <summary>Ends it for the player.</summary>
+    public abstract void DisActive();
 
     public virtual bool needShowOpenPanel() => IsLevelReached && CommonUtil.IsActivityTimeZone(m_StartTime, m_EndTime);
 
     public virtual bool needShowEndPanel() => IsLevelReached && CommonUtil.IsActivityEndZone(m_EndTime);
+
+    /// <summary>Reads the configuration of an activity and returns the level from which on players take part.</summary>
+    protected abstract int GetLevelFromJson(string? customConfig);
+
+    /// <summary>Called before an activity is selected. Whether it is another one, the saved game tells.</summary>
+    protected abstract void SetAcitivityConfigId(string activityId);
 
     private void TakeTimes()
     {
@@ -119,21 +87,21 @@ public abstract class BaseActivityMgr : BaseManager<OneTimePassMgr>, IActivityMa
         (m_StartTime, m_EndTime) = (actConfig.Start, actConfig.End);
     }
 
-    private void EndByHand(ActivityServerConfig config)
+    private void EndByHand(string activityId)
     {
-        if (HandledIds.Contains(HandledKey, config.ActivityId))
-        {
-            return;
-        }
-
-        if (actConfig?.ActivityId == config.ActivityId)
+        if (actConfig?.ActivityId == activityId)
         {
             // Who has not taken part is told nothing.
-            NotShowEndActivityId = isActiveStart() ? config.ActivityId : NotShowEndActivityId;
+            NotShowEndActivityId = isActiveStart() ? activityId : NotShowEndActivityId;
             DisActive();
             resetStartAndEndTime();
         }
+    }
 
-        HandledIds.Add(HandledKey, config.ActivityId);
+    /// <summary>Nothing begins any more, and what ran is over.</summary>
+    private void resetStartAndEndTime()
+    {
+        m_StartTime = DateTime.MaxValue;
+        m_EndTime = CommonUtil.Millisecond2Datetime((ulong)Math.Max(CommonUtil.ServerTimeMillsecond() - 60_000, 0));
     }
 }

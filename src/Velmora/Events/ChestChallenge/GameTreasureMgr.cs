@@ -67,8 +67,12 @@ public sealed class GameTreasureMgr : BaseManager<GameTreasureMgr>
     /// <summary>Whether the player waits for tomorrow's task.</summary>
     public bool isCountDownShow() => !IsOpenTreasureTask() && todayAlreadyOpen(m_TreasureInfo.LastOpenTreasuretime);
 
-    /// <summary>Whether a moment lies in today, or behind it because the clock was set back.</summary>
-    public bool todayAlreadyOpen(string text) => getDateTimeFromString(text) is { } time && time >= Clock.LocalNow.Date;
+    /// <summary>
+    /// Whether a moment lies in today, or a day ahead because the clock was set back. One that lies further ahead was
+    /// written by a wrong clock: nobody has to wait until then.
+    /// </summary>
+    public bool todayAlreadyOpen(string text) =>
+        getDateTimeFromString(text) is { } time && time >= Clock.LocalNow.Date && time < Clock.LocalNow.Date.AddDays(2);
 
     /// <summary>A stored moment, also as older games wrote it in the player's own form; null for none that can be read.</summary>
     public DateTime? getDateTimeFromString(string text)

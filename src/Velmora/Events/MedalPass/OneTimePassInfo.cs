@@ -32,18 +32,14 @@ public sealed class OneTimePassInfo
     /// <summary>Passes whose end the player has seen; they never start again.</summary>
     public StorageList<string> HasFinishActivityIds => Store.HasFinishActivityIds;
 
-    public bool IsShowOpenPanel
-    {
-        get => Store.NeedShowOpenPanel;
-        set => Store.NeedShowOpenPanel = value;
-    }
-
+    /// <summary>Whether the player has been told that it is over, see <see cref="OneTimePassMgr.NoteEndShown"/>.</summary>
     public bool IsShowClosePanel
     {
         get => Store.NeedShowEndPanel;
         set => Store.NeedShowEndPanel = value;
     }
 
+    /// <summary>The player's medals.</summary>
     public int RewardTotalCount
     {
         get => MUserInfoManager.Instance.GetGoodsCount(GoodsId.Medal);

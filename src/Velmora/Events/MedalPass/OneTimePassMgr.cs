@@ -6,7 +6,6 @@ using Velmora.ClientCore.Config;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Activities;
 using Velmora.Events.ChestChallenge;
-using Velmora.Events.Lives;
 
 namespace Velmora.Events.MedalPass;
 
@@ -54,42 +53,14 @@ public sealed class OneTimePassMgr : BaseActivityMgr
         }
 
         m_OneTimePassInfo.ExchangeRewardsGroup.Add(Key(level), 1);
-        string reward = RandomLevelHelper.Instance.RandomGroup(step.rewardGroupId);
-        var reason = new TessalyPosData
+        string gift = RandomLevelHelper.Instance.RandomGroup(step.rewardGroupId);
+        var reason = CreateReason(TessalyPos.ItemChangeReason_ClaimEventReward, level);
+        foreach (var (goods, count) in RewardText.Read(gift))
         {
-            m_Pos = TessalyPos.ItemChangeReason_ClaimEventReward,
-            m_Params = [level, m_OneTimePassInfo.OneTimePlayCount, m_OneTimePassInfo.currentActivityId],
-        };
-        foreach (var (goods, count) in RewardText.Read(reward))
-        {
-            if (goods == GoodsId.InfiniteLife)
-            {
-                MLifeManager.Instance.life.AddInfiniteLife(count, TessalyPos.ItemChangeReasonAndLevelsReward, reason);
-            }
-            else
-            {
-                MUserInfoManager.Instance.AddGoods(goods, count, reason);
-            }
+            MUserInfoManager.Instance.AddGoods(goods, count, reason);
         }
 
-        return reward;
-    }
-
-    /// <summary>Gives all gifts that were earned and not yet taken, and empties the ladder.</summary>
-    public void AddWardByFinish()
-    {
-        int medals = m_OneTimePassInfo.RewardTotalCount;
-        var ladder = Ladder;
-        for (int i = 0; i < ladder.Count; i++)
-        {
-            if (medals >= ladder[i].conditionArgument)
-            {
-                SendReward(i + 1);
-            }
-        }
-
-        m_OneTimePassInfo.RewardTotalCount = 0;
-        m_OneTimePassInfo.ExchangeRewardsGroup.Clear();
+        return gift;
     }
 
     /// <summary>The highest step that has been reached, counted from 0; -1 for none.</summary>
@@ -109,46 +80,7 @@ public sealed class OneTimePassMgr : BaseActivityMgr
     /// <summary>How many gifts wait to be taken.</summary>
     public int NotReceivedrewardCount() => Enumerable.Range(1, checkShowRewardAnim() + 1).Count(level => !hasReceiveReward(level));
 
-    public override int GetLevelFromJson(string? customConfig)
-    {
-        if (string.IsNullOrEmpty(customConfig))
-        {
-            return int.MaxValue;
-        }
-
-        onePassConfig = OnePassConfig.TryRead(customConfig);
-        return onePassConfig?.playerMinLevel ?? int.MaxValue;
-    }
-
-    public override void SetAcitivityConfigId(string activityId)
-    {
-        var info = m_OneTimePassInfo;
-        if (activityId == info.currentActivityId)
-        {
-            return;
-        }
-
-        // The rules of the old pass still hold: what it owes is given before the new one begins.
-        if (info.IsOneTimePassActived || info.RewardTotalCount > 0)
-        {
-            AddWardByFinish();
-            Finish(info.currentActivityId);
-            NotShowEndActivityId = info.currentActivityId;
-        }
-
-        ResetActivity(info.currentActivityId);
-        info.currentActivityId = activityId;
-    }
-
-    public override void ResetActivity(string lastId)
-    {
-        m_OneTimePassInfo.IsShowOpenPanel = false;
-        m_OneTimePassInfo.IsShowClosePanel = false;
-        (m_StartTime, m_EndTime, StartMinLevel) = (DateTime.MaxValue, DateTime.MaxValue, int.MaxValue);
-        DisActive();
-    }
-
-    public override void Active()
+    public void Active()
     {
         var info = m_OneTimePassInfo;
         if (info.IsOneTimePassActived || info.HasFinishActivityIds.Contains(info.currentActivityId))
@@ -156,7 +88,7 @@ public sealed class OneTimePassMgr : BaseActivityMgr
             return;
         }
 
-        AddWardByFinish();
+        PayOut();
         info.IsOneTimePassActived = true;
         info.OneTimePlayCount = 0;
         EventManager.Fire(EventManagerType.OneTimePass, true);
@@ -175,48 +107,103 @@ public sealed class OneTimePassMgr : BaseActivityMgr
 
     public override bool isActiveStart() => m_OneTimePassInfo.IsOneTimePassActived;
 
-    public override bool isActiveEnd() => Ladder is { Count: > 0 } ladder && m_OneTimePassInfo.RewardTotalCount >= ladder[^1].conditionArgument;
-
-    public override bool needShowOpenPanel() => !m_OneTimePassInfo.IsShowOpenPanel && base.needShowOpenPanel();
+    /// <summary>Whether the player has climbed the whole ladder.</summary>
+    public bool isActiveEnd() => Ladder is { Count: > 0 } ladder && m_OneTimePassInfo.RewardTotalCount >= ladder[^1].conditionArgument;
 
     public override bool needShowEndPanel() => !m_OneTimePassInfo.IsShowClosePanel && base.needShowEndPanel();
 
-    /// <summary>Called when the player is told that a pass is over: it never starts again, and he gets what it still owes.</summary>
+    /// <summary>Called when the player has been told that a pass is over: it never starts again, and he gets what it still owes.</summary>
     public void NoteEndShown()
     {
-        string ended = NotShowEndActivityId ?? m_OneTimePassInfo.currentActivityId;
-        Finish(ended);
+        var info = m_OneTimePassInfo;
+        string ended = NotShowEndActivityId ?? info.currentActivityId;
+        NotShowEndActivityId = null;
 
-        // One that another has replaced owes nothing any more; the medals are the new one's.
-        if (ended == m_OneTimePassInfo.currentActivityId)
+        // One that another has replaced has paid by then; the medals are the new one's.
+        if (ended == info.currentActivityId)
         {
-            AddWardByFinish();
-            m_OneTimePassInfo.IsShowClosePanel = true;
+            Finish();
+            DisActive();
+            info.IsShowClosePanel = true;
         }
     }
 
-    /// <summary>Begins the ladder anew, for coins.</summary>
+    /// <summary>Begins the ladder anew, for coins; false if the player has too few.</summary>
     public bool TryRestart()
     {
         int price = onePassConfig?.resetCoinCount ?? 0;
         if (MUserInfoManager.Instance.GetCoins() < price
-            || !MUserInfoManager.Instance.ConsumeCoin(price, TessalyPos.ItemChangeReason_RefreshEventReward))
+            || !MUserInfoManager.Instance.ConsumeCoin(price, CreateReason(TessalyPos.ItemChangeReason_RefreshEventReward, 0)))
         {
             return false;
         }
 
-        AddWardByFinish();
+        PayOut();
         m_OneTimePassInfo.OneTimePlayCount++;
         return true;
     }
 
+    protected override int GetLevelFromJson(string? customConfig)
+    {
+        if (string.IsNullOrEmpty(customConfig))
+        {
+            return int.MaxValue;
+        }
+
+        onePassConfig = OnePassConfig.TryRead(customConfig);
+        return onePassConfig?.playerMinLevel ?? int.MaxValue;
+    }
+
+    protected override void SetAcitivityConfigId(string activityId)
+    {
+        var info = m_OneTimePassInfo;
+        if (activityId == info.currentActivityId)
+        {
+            return;
+        }
+
+        // The rules of the old pass still hold: what it owes is given before the new one begins.
+        if (info.currentActivityId.Length > 0 && (info.IsOneTimePassActived || info.RewardTotalCount > 0))
+        {
+            Finish();
+            NotShowEndActivityId = info.currentActivityId;
+        }
+
+        DisActive();
+        info.IsShowClosePanel = false;
+        info.currentActivityId = activityId;
+    }
+
     private static string Key(int level) => level.ToString(CultureInfo.InvariantCulture);
 
-    private void Finish(string activityId)
+    private TessalyPosData CreateReason(TessalyPos pos, int level) => new()
     {
-        if (activityId.Length > 0 && !m_OneTimePassInfo.HasFinishActivityIds.Contains(activityId))
+        m_Pos = pos,
+        m_Params = [level, m_OneTimePassInfo.OneTimePlayCount, m_OneTimePassInfo.currentActivityId],
+    };
+
+    /// <summary>Pays out the pass and sees to it that it never starts again.</summary>
+    private void Finish()
+    {
+        PayOut();
+        var info = m_OneTimePassInfo;
+        if (!info.HasFinishActivityIds.Contains(info.currentActivityId))
         {
-            m_OneTimePassInfo.HasFinishActivityIds.Add(activityId);
+            info.HasFinishActivityIds.Add(info.currentActivityId);
         }
+    }
+
+    /// <summary>Gives all gifts that were earned and not yet taken, and empties the ladder.</summary>
+    private void PayOut()
+    {
+        int medals = m_OneTimePassInfo.RewardTotalCount;
+        var ladder = Ladder;
+        for (int i = 0; i < ladder.Count && medals >= ladder[i].conditionArgument; i++)
+        {
+            SendReward(i + 1);
+        }
+
+        m_OneTimePassInfo.RewardTotalCount = 0;
+        m_OneTimePassInfo.ExchangeRewardsGroup.Clear();
     }
 }

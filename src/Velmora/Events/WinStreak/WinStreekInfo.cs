@@ -16,12 +16,14 @@ public sealed class WinStreekInfo
     /// <summary>Streaks that are over; they never start again.</summary>
     public StorageList<string> HasFinishActivityIds => Store.HasFinishActivityIds;
 
+    /// <summary>Whether the player has been told that it has begun.</summary>
     public bool IsShowOpenPanel
     {
         get => Store.IsShowOpenPanel;
         set => Store.IsShowOpenPanel = value;
     }
 
+    /// <summary>Whether he has been told that it is over, see <see cref="WinStreekMgr.NoteEndShown"/>.</summary>
     public bool IsShowClosePanel
     {
         get => Store.IsShowClosePanel;

@@ -21,13 +21,13 @@ public sealed class WinStreekMgr : BaseManager<WinStreekMgr>
 
     public WinStreekInfo m_WinStreekInfo { get; } = new();
 
-    public DateTime m_EndTime { get; private set; } = DateTime.MinValue;
+    /// <summary>When the activity ends; never, as long as that is unknown.</summary>
+    public DateTime m_EndTime { get; private set; } = DateTime.MaxValue;
 
     /// <summary>The lowest level of a player who takes part.</summary>
     public int StartMinLevel { get; private set; } = 30;
 
-    /// <summary>The activity that was looked at last.</summary>
-    public string CurrentActivityId { get; private set; } = "";
+    public string CurrentActivityId => m_WinStreekInfo.SavedWinStreakId;
 
     public ActivityConfig? actConfig { get; private set; }
 
@@ -43,10 +43,14 @@ public sealed class WinStreekMgr : BaseManager<WinStreekMgr>
 
     private bool IsLevelReached => MUserInfoManager.Instance.GetLevel() >= StartMinLevel;
 
+    /// <summary>What was known of the activity holds until the server answers.</summary>
     public override void Init()
     {
         base.Init();
-        CurrentActivityId = m_WinStreekInfo.SavedWinStreakId;
+        if (ActivityRequest.Instance.GetActivityConfigById(CurrentActivityId) is { ManualEnd: false } config)
+        {
+            Take(config);
+        }
     }
 
     public bool IsWinStreekActived() => m_WinStreekInfo.IsWinStreekActived;
@@ -113,32 +117,17 @@ public sealed class WinStreekMgr : BaseManager<WinStreekMgr>
         EventManager.Fire(EventManagerType.WinSteakEnd, null);
     }
 
-    public void SetAcitivityConfigs(List<ActivityServerConfig> configs, bool server)
+    /// <summary>Takes all streaks that the server lists.</summary>
+    public void SetAcitivityConfigs(List<ActivityServerConfig> configs)
     {
-        configs.FindAll(config => config.ManualEnd).ForEach(EndByHand);
-        var open = configs.FindAll(config => !config.ManualEnd);
-        if (open.Count == 0)
+        if (ActivityChoice.Choose(configs, HandledKey, EndByHand) is not { } config)
         {
             DeActiveWinStreek();
             CloseWindow();
             return;
         }
 
-        foreach (var config in open)
-        {
-            ActiveCheck(config);
-            if (!config.HasEnded)
-            {
-                return;
-            }
-        }
-    }
-
-    /// <summary>Applies one activity.</summary>
-    public void ActiveCheck(ActivityServerConfig config)
-    {
         var info = m_WinStreekInfo;
-        CurrentActivityId = config.ActivityId;
         if (config.ActivityId != info.SavedWinStreakId)
         {
             EndSaved();
@@ -147,8 +136,7 @@ public sealed class WinStreekMgr : BaseManager<WinStreekMgr>
             info.SavedWinStreakId = config.ActivityId;
         }
 
-        (m_StartTime, m_EndTime) = (config.Start, config.End);
-        StartMinLevel = StartLevel(config.Config);
+        Take(config);
         if (info.IsShowOpenPanel && IsLevelReached && CommonUtil.IsActivityTimeZone(m_StartTime, m_EndTime))
         {
             ActiveWinStreek();
@@ -160,13 +148,6 @@ public sealed class WinStreekMgr : BaseManager<WinStreekMgr>
         }
     }
 
-    /// <summary>Takes over the configuration of an activity; without one that can be read nobody takes part.</summary>
-    public int StartLevel(string? config)
-    {
-        actConfig = ActivityConfig.TryRead(config);
-        return actConfig?.playerMinLevel ?? int.MaxValue;
-    }
-
     public bool needShowOpenPanel() =>
         !m_WinStreekInfo.IsShowOpenPanel && IsLevelReached && CommonUtil.IsActivityTimeZone(m_StartTime, m_EndTime);
 
@@ -174,9 +155,17 @@ public sealed class WinStreekMgr : BaseManager<WinStreekMgr>
     public bool needShowEndPanel() =>
         m_WinStreekInfo is { IsShowOpenPanel: true, IsShowClosePanel: false } && IsLevelReached && IsActivityEndZone(m_EndTime);
 
-    /// <summary>Whether an end is not longer ago than the player is still told of it.</summary>
-    public bool IsActivityEndZone(DateTime end) =>
-        CommonUtil.ServerTimeSecond() - CommonUtil.DateTime2Seconds(end) is >= 0 and <= EndNoticeSeconds;
+    /// <summary>Called when the player has been told that a streak is over.</summary>
+    public void NoteEndShown()
+    {
+        string ended = NoShowEndManualEndId ?? CurrentActivityId;
+        NoShowEndManualEndId = null;
+        if (ended == CurrentActivityId)
+        {
+            DeActiveWinStreek();
+            m_WinStreekInfo.IsShowClosePanel = true;
+        }
+    }
 
     /// <summary>The boosters of a streak in the order in which they come onto the board: rockets and bombs take turns.</summary>
     public List<int> sortBoosters(int level)
@@ -200,22 +189,27 @@ public sealed class WinStreekMgr : BaseManager<WinStreekMgr>
         return sorted;
     }
 
-    private void EndByHand(ActivityServerConfig config)
-    {
-        if (HandledIds.Contains(HandledKey, config.ActivityId))
-        {
-            return;
-        }
+    /// <summary>Whether an end is not longer ago than the player is still told of it.</summary>
+    private static bool IsActivityEndZone(DateTime end) =>
+        CommonUtil.ServerTimeSecond() - CommonUtil.DateTime2Seconds(end) is >= 0 and <= EndNoticeSeconds;
 
-        if (config.ActivityId == m_WinStreekInfo.SavedWinStreakId)
+    /// <summary>Without a configuration that can be read nobody takes part.</summary>
+    private void Take(ActivityServerConfig config)
+    {
+        (m_StartTime, m_EndTime) = (config.Start, config.End);
+        actConfig = ActivityConfig.TryRead(config.Config);
+        StartMinLevel = actConfig?.playerMinLevel ?? int.MaxValue;
+    }
+
+    private void EndByHand(string activityId)
+    {
+        if (activityId == m_WinStreekInfo.SavedWinStreakId)
         {
             // Who has not taken part is told nothing.
-            NoShowEndManualEndId = IsWinStreekActived() ? config.ActivityId : NoShowEndManualEndId;
+            NoShowEndManualEndId = IsWinStreekActived() ? activityId : NoShowEndManualEndId;
             DeActiveWinStreek();
             CloseWindow();
         }
-
-        HandledIds.Add(HandledKey, config.ActivityId);
     }
 
     /// <summary>Ends the saved activity before a new one takes its place. Who has taken part is told so, unless that is long ago.</summary>
