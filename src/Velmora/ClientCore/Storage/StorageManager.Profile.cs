@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Google.Protobuf;
 using Ostrel.Hosting;
 using Ostrel.Preferences;
 using Velmora.ClientCore.Sdk;
@@ -17,6 +18,9 @@ public sealed partial class StorageManager
 
     // A request is on its way.
     private bool syncLock;
+
+    // Grows when the player is forgotten: the next one must not get answers to what was asked for him.
+    private int playerNumber;
 
     /// <summary>What the server has last confirmed to hold.</summary>
     public ulong RemoteVersionAck
@@ -59,12 +63,11 @@ public sealed partial class StorageManager
             return;
         }
 
-        syncLock = true;
-        Server.Send<SGetProfile>(
+        Ask<SGetProfile>(
             new CGetProfile { OldVersion = RemoteVersionAck },
+            callback,
             _ =>
             {
-                syncLock = false;
                 RemoteVersionLocal = RemoteVersionAck;
                 callback?.Invoke(true);
                 EventManager.Instance.Trigger<ProfileFetchedEvent>().Trigger();
@@ -76,20 +79,19 @@ public sealed partial class StorageManager
     public void CreateProfile(Action<bool>? callback)
     {
         var profile = TakeCopy();
-        Server.Send<SCreateProfile>(
+        Ask<SCreateProfile>(
             new CCreateProfile { Profile = profile },
+            callback,
             _ =>
             {
                 DebugUtil.Log("create profile success");
-                Confirm(profile.Version);
-                syncLock = false;
+                RemoteVersionAck = profile.Version;
                 callback?.Invoke(true);
                 EventManager.Instance.Trigger<ProfileCreatedEvent>().Trigger();
             },
             (code, text, _) =>
             {
                 DebugUtil.LogError("create profile failed errno = {0} errmsg = {1}", code, text);
-                syncLock = false;
                 callback?.Invoke(false);
             });
     }
@@ -108,16 +110,15 @@ public sealed partial class StorageManager
             return;
         }
 
-        syncLock = true;
-        Server.Send<SUpdateProfile>(
+        Ask<SUpdateProfile>(
             new CUpdateProfile { Profile = TakeCopy(), OldVersion = RemoteVersionAck },
+            callback: null,
             reply =>
             {
-                syncLock = false;
                 if (reply.Profile != null)
                 {
                     DebugUtil.Log("upload profile successs, version  = " + reply.Profile.Version);
-                    Confirm(reply.Profile.Version);
+                    RemoteVersionAck = reply.Profile.Version;
                 }
             },
             (code, text, reply) =>
@@ -204,6 +205,8 @@ public sealed partial class StorageManager
     /// <summary>Forgets the player: the saved game and all preferences, but not what was paid for and is still to be delivered.</summary>
     public void ClearAll()
     {
+        playerNumber++;
+        syncLock = false;
         PreferenceStore.DeleteAll(except: UnfulfilledPaymentsKey);
         Clear();
         ResolveProfileConfict(new Profile { Json = ToJson(), Force = true }, useServer: true);
@@ -217,12 +220,28 @@ public sealed partial class StorageManager
         return new Profile { Json = ToJson(), Version = LocalVersion };
     }
 
-    /// <summary>The copy has arrived. For a player who has been forgotten meanwhile that means nothing.</summary>
-    private void Confirm(ulong version)
+    /// <param name="callback">Hears false if the player has been forgotten meanwhile; then nobody else hears of the answer.</param>
+    private void Ask<TReply>(IMessage request, Action<bool>? callback, Action<TReply> onReply, Action<ErrorCode, string, TReply?> onError)
+        where TReply : class, IMessage<TReply>, new()
     {
-        if (RemoteVersionLocal > RemoteVersionAck)
+        syncLock = true;
+        int player = playerNumber;
+        Server.Send<TReply>(
+            request,
+            reply => AnswerTo(player, callback, () => onReply(reply)),
+            (code, text, reply) => AnswerTo(player, callback, () => onError(code, text, reply)));
+    }
+
+    private void AnswerTo(int player, Action<bool>? callback, Action answer)
+    {
+        if (player == playerNumber)
         {
-            RemoteVersionAck = version;
+            syncLock = false;
+            answer();
+        }
+        else
+        {
+            callback?.Invoke(false);
         }
     }
 
@@ -231,12 +250,8 @@ public sealed partial class StorageManager
         if (code == ErrorCode.ProfileNotExistsError)
         {
             CreateProfile(callback);
-            return;
         }
-
-        // Somebody who has logged out meanwhile must not get that game back.
-        syncLock = false;
-        if (code == ErrorCode.ProfileVersionConflictionError && serverProfile != null && Server.LoginStatus == LoginStatus.LOGIN)
+        else if (code == ErrorCode.ProfileVersionConflictionError && serverProfile != null)
         {
             OnServerProfileConfict(serverProfile, callback);
         }

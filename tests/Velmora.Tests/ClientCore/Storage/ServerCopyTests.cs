@@ -161,6 +161,23 @@ public sealed class ServerCopyTests : IDisposable
         Assert.Equal(("", "five hammers"), (PreferenceStore.GetText("language"), PreferenceStore.GetText("unfulfilled_payments")));
     }
 
+    /// <summary>A slow answer to the one who has left must not bring his game back, nor his versions.</summary>
+    [Fact]
+    public void WhoeverPlaysNextGetsNoAnswersOfTheOneBefore()
+    {
+        LogIn();
+        profile.Copy!.Version = 99;
+        Storage.GetOrCreateProfile(_ => news.Add("too late"));
+        Storage.ClearAll();
+        profile.Copy = null;
+        News();
+        LogIn();
+        Assert.Equal("too late, logged in, created", News());
+        Play(seconds: 5);
+        game.Run(11);
+        AssertCopied();
+    }
+
     [Fact]
     public void AnUpdateOfTheGameIsNoticedOnce()
     {
@@ -171,7 +188,6 @@ public sealed class ServerCopyTests : IDisposable
         Assert.Equal("updated from 1", News());
         Assert.Equal(LoginStatus.LOGOUT, server.LoginStatus);
     }
-
 
     private void Start()
     {
