@@ -18,8 +18,6 @@ public abstract class EventListeners<TListener>
     /// <summary>Removes the one that was added last, if it was added several times.</summary>
     public void RemoveListener(TListener? listener) => listeners = (TListener?)Delegate.Remove(listeners, listener);
 
-    public void RemoveAllListeners() => listeners = null;
-
     public bool Has(TListener listener)
     {
         foreach (var present in Delegate.EnumerateInvocationList(listeners))
