@@ -1,5 +1,5 @@
 using Ostrel.Desktop;
 using Velmora.AppShell.StartUp;
 
-using var host = new RaylibHost("Velmora");
-host.Run(VelmoraGame.Start);
+using var host = RaylibHost.TryOpen("Velmora");
+host?.Run(VelmoraGame.Start);

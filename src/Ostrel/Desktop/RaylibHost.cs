@@ -22,6 +22,7 @@ public sealed class RaylibHost : IHost, IDisposable
     private readonly DesktopDevice _device;
     private readonly LogFile _log;
     private readonly FramePacer _pacer = new();
+    private OnlyGame? _only;
 
     /// <param name="name">The game's name: it stands above the window, and the player's data lies in a folder of that name.</param>
     public RaylibHost(string name)
@@ -50,6 +51,19 @@ public sealed class RaylibHost : IHost, IDisposable
     public IDevice Device => _device;
 
     public ISoundDevice Sound { get; }
+
+    /// <summary>The same for a game that must not run twice. If it runs already, that window comes to the front, and there is no host.</summary>
+    public static RaylibHost? TryOpen(string name)
+    {
+        var only = new OnlyGame(GetDataFolder(name));
+        if (only.IsFirst)
+        {
+            return new RaylibHost(name) { _only = only };
+        }
+
+        Console.WriteLine($"{name} is running already.");
+        return null;
+    }
 
     public void Write(LogLevel level, string line) => _log.Write(level, line);
 
@@ -82,6 +96,7 @@ public sealed class RaylibHost : IHost, IDisposable
         (Sound as IDisposable)?.Dispose();
         _device.Dispose();
         _log.Dispose();
+        _only?.Dispose();
     }
 
     private void Run(RunningGame game)
@@ -90,6 +105,11 @@ public sealed class RaylibHost : IHost, IDisposable
         _pacer.Restart(Raylib.GetTime());
         while (!game.IsEnding && !_window.IsClosing)
         {
+            if (_only?.WasCalled(Raylib.GetTime()) == true)
+            {
+                _window.ComeToFront();
+            }
+
             game.SetAway(_window.IsAway);
             if (game.IsAway)
             {

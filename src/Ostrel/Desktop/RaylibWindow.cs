@@ -124,6 +124,16 @@ internal sealed class RaylibWindow : IWindow
     /// <summary>Until then nobody sees the window: it is called when the first picture is drawn.</summary>
     public static void Show() => Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
 
+    public void ComeToFront()
+    {
+        if (IsMinimised)
+        {
+            Raylib.RestoreWindow();
+        }
+
+        Raylib.SetWindowFocused();
+    }
+
     /// <summary>Collects what has happened; may be called several times a frame.</summary>
     public void Poll()
     {
