@@ -82,7 +82,12 @@ public sealed class Figure : Graphic, IEveryFrame
             return;
         }
 
-        _time %= _current.Duration;
+        if (_time >= _current.Duration)
+        {
+            float start = _current.RepeatFrom;
+            _time = start + (_time - start) % (_current.Duration - start);
+        }
+
         Pose();
     }
 

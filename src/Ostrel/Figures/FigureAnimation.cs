@@ -5,10 +5,11 @@ public sealed class FigureAnimation
 {
     private readonly FigureKey[]?[] _tracks;
 
-    internal FigureAnimation(string name, float duration, bool loops, FigureKey[]?[] tracks)
+    internal FigureAnimation(string name, float duration, bool loops, float repeatFrom, FigureKey[]?[] tracks)
     {
         Name = name;
         Duration = duration;
+        RepeatFrom = repeatFrom;
         Loops = loops;
         _tracks = tracks;
     }
@@ -19,6 +20,9 @@ public sealed class FigureAnimation
     public float Duration { get; }
 
     public bool Loops { get; }
+
+    /// <summary>Where each repetition begins: what stands before is only played once.</summary>
+    public float RepeatFrom { get; }
 
     internal FigurePose At(int part, float time)
     {

@@ -88,6 +88,7 @@ public sealed class FigureData : ITextAsset<FigureData>
             element.Attribute("name")!.Value,
             (float)element.Attribute("time")! / 1000,
             (bool?)element.Attribute("loops") ?? false,
+            ((float?)element.Attribute("repeatFrom") ?? 0) / 1000,
             tracks);
     }
 

@@ -80,8 +80,8 @@ public sealed class RunningGame : IDisposable
 
     /// <summary>
     /// One frame: input and other early modules, first runs, fixed steps, every frame, routines, late
-    /// modules such as tweens, after all updates, end-of-frame waits; then what was destroyed
-    /// goes, and at last all that changed is heard.
+    /// modules such as tweens, first runs of what has come meanwhile, after all updates, end-of-frame
+    /// waits; then what was destroyed goes, and at last all that changed is heard.
     /// </summary>
     public void Frame(double seconds)
     {
@@ -97,6 +97,7 @@ public sealed class RunningGame : IDisposable
         Scenes.RunUpdates();
         Routines.Resume();
         RunModules(isLate: true);
+        Scenes.RunStarts();
         Scenes.RunLateUpdates();
         Routines.EndFrame();
         Scenes.RemoveDestroyed();

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Ostrel.Animation;
 using Ostrel.Scenes;
 
@@ -57,9 +58,10 @@ public sealed class PanelMotion : StageletBehaviour, IUiElement
     {
         if (Guest != null)
         {
+            Guest.FinishMoves();
             var (rect, place) = (Guest.Rect, Guest.Rect.AnchoredPosition);
-            rect.AnchoredPosition = place - new System.Numerics.Vector2(0, rect.Height * .8f);
-            rect.SlideTo(place, .2f, Eases.BackOut).After(.28f);
+            rect.AnchoredPosition = place - new Vector2(0, rect.Height);
+            rect.SlideTo(place, .2f, Eases.CubicOut).After(.28f);
         }
     }
 

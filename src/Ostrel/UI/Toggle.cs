@@ -1,13 +1,13 @@
-using System.Numerics;
 using Ostrel.Animation;
 using Ostrel.Scenes;
 
 namespace Ostrel.UI;
 
-/// <summary>A switch: each click turns it over. What shows the state is moved or shown by it.</summary>
+/// <summary>A switch: each click turns it over. What shows its state moves and fades with it.</summary>
 public sealed class Toggle : Button
 {
     private bool _isOn;
+    private float _share;
 
     public Toggle() => Sound = "";
 
@@ -19,7 +19,7 @@ public sealed class Toggle : Button
             if (_isOn != value)
             {
                 _isOn = value;
-                Show(isSudden: !IsEnabled);
+                Show();
                 Changed.Call(value);
             }
         }
@@ -34,11 +34,8 @@ public sealed class Toggle : Button
     /// <summary>How far the knob stands from the middle.</summary>
     public float KnobWay { get; set; }
 
-    /// <summary>Shown only while it is on.</summary>
+    /// <summary>Appears with the knob's way to the right, and covers what shows that it is off.</summary>
     public Scenode? OnlyOn { get; set; }
-
-    /// <summary>Shown only while it is off.</summary>
-    public Scenode? OnlyOff { get; set; }
 
     public string SoundOn { get; set; } = "toggle_on";
 
@@ -51,35 +48,38 @@ public sealed class Toggle : Button
         base.Click();
     }
 
+    private float End => _isOn ? 1 : 0;
+
     protected override void OnCreate()
     {
         base.OnCreate();
-        Show(isSudden: true);
+        Place(End);
     }
 
-    private void Show(bool isSudden)
+    private void Show()
     {
-        if (OnlyOn != null)
+        if (!IsEnabled)
         {
-            OnlyOn.SetActive(_isOn);
+            Place(End);
+            return;
         }
 
-        if (OnlyOff != null)
+        float start = _share;
+        Tweens.Start(Node, "switch", .15f, way => Place(start + (End - start) * way));
+    }
+
+    /// <param name="share">0 is off, 1 is on.</param>
+    private void Place(float share)
+    {
+        _share = share;
+        if (OnlyOn != null)
         {
-            OnlyOff.SetActive(!_isOn);
+            OnlyOn.GetOrAdd<UiGroup>().Opacity = share;
         }
 
         if (Knob != null)
         {
-            var place = new Vector2(_isOn ? KnobWay : -KnobWay, Knob.Rect.AnchoredPosition.Y);
-            if (isSudden)
-            {
-                Knob.Rect.AnchoredPosition = place;
-            }
-            else
-            {
-                Knob.Rect.SlideTo(place, .15f);
-            }
+            Knob.Rect.AnchoredPosition = Knob.Rect.AnchoredPosition with { X = (2 * share - 1) * KnobWay };
         }
     }
 }

@@ -221,6 +221,24 @@ public sealed class UiTests : IDisposable
         Assert.Equal(1, clicks);
     }
 
+    /// <summary>A window may open at any moment of a frame, and the same frame shows it.</summary>
+    [Fact]
+    public void WhatHasJustComeIsInOrderWhenItIsFirstSeen()
+    {
+        Scenode[] parts = [];
+        Tweens.Start(_canvas, "time", .1f, static _ => { }).Then(() =>
+        {
+            var row = new Scenode("Row", _canvas).Add<Row>();
+            parts = [new Scenode("A", row.Node), new Scenode("B", row.Node)];
+        });
+        while (parts.Length == 0)
+        {
+            _game.Frame();
+        }
+
+        Assert.Equal(parts[0].Rect.Width, parts[1].Transform.Position.X - parts[0].Transform.Position.X, 1e-3f);
+    }
+
     [Fact]
     public void AFieldTakesWhatIsTyped()
     {

@@ -23,10 +23,7 @@ public sealed class Widgets : Sample
           </Image>
 
           <Label style="heading" text="Switch" align="Left" corner="61 412" size="300 72"/>
-          <Toggle name="Switch" corner="521 412" size="120 68" isOn="true" onlyOn="On" onlyOff="Off">
-            <Image name="Off" sprite="ResCommon/Export/UI/toggle-off" margin="0"/>
-            <Image name="On" sprite="ResCommon/Export/UI/toggle-on" margin="0"/>
-          </Toggle>
+          <include name="Switch" template="ResCommon/Export/UI/Parts/Switch" corner="507 408"/>
 
           <Image name="Track" sprite="ResCommon/Export/UI/slider-track" corner="51 506" size="600 48">
             <Slider name="Slider" margin="8" bar="Fill" handle="Knob" value="0.6">
