@@ -47,7 +47,7 @@ public sealed class LifeTests : IDisposable
     {
         EventGame.Wallet.SetGoodsCount(GoodsId.Life, 1);
         var lives = MLifeManager.Instance;
-        lives.life.AddInfiniteLife(3600, TessalyPos.TutorialGot);
+        EventGame.Wallet.AddGoods(GoodsId.InfiniteLife, 3600, TessalyPos.TutorialGot);
         Assert.True(lives.InfiniteLife());
         Assert.Equal(5, EventGame.Wallet.GetEnergys());
         Assert.True(EventGame.Wallet.ConsumeEnergy(1, TessalyPos.TimeLengthGot));

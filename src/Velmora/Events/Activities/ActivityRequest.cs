@@ -43,7 +43,7 @@ public sealed class ActivityRequest : BaseManager<ActivityRequest>
                 activityConfigs = [.. reply.Activities.Select(ActivityServerConfig.From)];
                 if (activityConfigs.Count > 0 || !isCached)
                 {
-                    // An empty list ends what runs now, but for the next hour the one before serves again.
+                    // An empty list ends what runs, but the one before it stays for the next hour.
                     PreferenceStore.Set(CacheKey, JsonSerializer.Serialize(activityConfigs));
                 }
 
