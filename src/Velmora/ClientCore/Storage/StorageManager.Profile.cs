@@ -14,6 +14,9 @@ public sealed partial class StorageManager
 {
     private const string UnfulfilledPaymentsKey = "unfulfilled_payments";
 
+    // Whose copy the versions tell of.
+    private const string RemotePlayerKey = "RemoteVersionPlayer";
+
     private Action<bool>? conflictResolvedCallback;
 
     // A request is on its way.
@@ -63,6 +66,7 @@ public sealed partial class StorageManager
             return;
         }
 
+        ForgetVersionsOfOthers();
         Ask<SGetProfile>(
             new CGetProfile { OldVersion = RemoteVersionAck },
             callback,
@@ -242,6 +246,21 @@ public sealed partial class StorageManager
         else
         {
             callback?.Invoke(false);
+        }
+    }
+
+    /// <summary>If somebody else has logged in with this game, its versions say nothing about his copy, not even if they are equal.</summary>
+    private void ForgetVersionsOfOthers()
+    {
+        ulong player = GetStorage<StorageCommon>().PlayerId;
+        ulong before = ReadVersion(RemotePlayerKey);
+        if (player != before)
+        {
+            WriteVersion(RemotePlayerKey, player);
+            if (before != 0)
+            {
+                (RemoteVersionAck, RemoteVersionLocal) = (0, 0);
+            }
         }
     }
 

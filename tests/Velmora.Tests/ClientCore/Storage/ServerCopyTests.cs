@@ -161,6 +161,19 @@ public sealed class ServerCopyTests : IDisposable
         Assert.Equal(("", "five hammers"), (PreferenceStore.GetText("language"), PreferenceStore.GetText("unfulfilled_payments")));
     }
 
+    /// <summary>As when a guest connects an account that has been played elsewhere.</summary>
+    [Fact]
+    public void TheCopyOfAnotherPlayerIsNeverTakenForThisGame()
+    {
+        Storage.GetStorage<StorageCommon>().PlayerId = 7;
+        LogIn();
+        profile.Copy = new Profile { Json = Storage.ToJson(), Version = Storage.RemoteVersionAck };
+        LogIn();
+        Storage.GetStorage<StorageCommon>().PlayerId = 8;
+        LogIn();
+        Assert.Equal("logged in, created, logged in, fetched, conflict", News());
+    }
+
     /// <summary>A slow answer to the one who has left must not bring his game back, nor his versions.</summary>
     [Fact]
     public void WhoeverPlaysNextGetsNoAnswersOfTheOneBefore()
