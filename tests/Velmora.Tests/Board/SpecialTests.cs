@@ -3,7 +3,9 @@ using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Play;
 using Velmora.ClientCore.Kit;
+using Velmora.Pieces.Chips;
 using Velmora.Pieces.Effects;
+using Velmora.Pieces.Mixes;
 
 namespace Velmora.Tests.Board;
 
@@ -54,6 +56,27 @@ public class SpecialTests
         Assert.Equal(gone, string.Join(' ', rows.Select((row, i) => string.Concat(row.Select((sign, column) => sign == '_' ? '_'
             : hit.Contains(new int2(column, rows.Length - 1 - i)) ? 'x' : '.')))));
         Assert.Equal(1, BoardGame.Rule.UsedMoves);
+    }
+
+    [Theory]
+    [InlineData("-|")]
+    [InlineData("-*")]
+    [InlineData("**")]
+    [InlineData("@-")]
+    [InlineData("@*")]
+    [InlineData("@@")]
+    public void Nothing_falls_while_a_combination_works(string pair)
+    {
+        using var game = new BoardGame(() => Designs.Draw($"...R... ....... ....... ...{pair}.. ....... ....... R.....R"));
+        BoardGame.Rule.Tap(Slot.all[new int2(3, 3)]);
+        game.Game.RunUntil(static () => ILiveContent.Contains<IChipMix>());
+        game.Game.RunUntil(static () =>
+        {
+            Assert.False(ILiveContent.Contains<IChip>(static chip => chip.falling));
+            return !ILiveContent.Contains<IChipMix>();
+        });
+        game.Settle();
+        Assert.All(Slot.all.Values, static cell => Assert.NotNull(cell.chip));
     }
 
     [Fact]

@@ -53,6 +53,19 @@ public class TapTests
     }
 
     [Fact]
+    public void The_tiles_of_a_large_group_are_seen_until_their_special_piece_is()
+    {
+        using var game = new BoardGame(() => Sketches.Make("r r r r r|. . . . .|. . . . .|. . o o ."));
+        var cell = Slot.all[new int2(2, 3)];
+        BoardGame.Rule.Tap(cell);
+        game.Game.RunUntil(() =>
+        {
+            Assert.NotNull(cell.chip);
+            return cell.chip is IBomb;
+        });
+    }
+
+    [Fact]
     public void What_still_falls_costs_no_move()
     {
         using var game = new BoardGame(() => Sketches.Make("o o . .|r r . .|. . . .|. . . ."));

@@ -33,6 +33,13 @@ public abstract partial class ISlotContent
         }
     }
 
+    /// <summary>Frees its cell at once, and is gone.</summary>
+    public void Leave()
+    {
+        slot?.DetachContent(this);
+        Kill();
+    }
+
     public virtual void OnStartDestroying()
     {
     }
@@ -73,8 +80,7 @@ public abstract partial class ISlotContent
             gravityLockers.Remove(this);
         }
 
-        slot?.DetachContent(this);
-        Kill();
+        Leave();
     }
 
     private void AnnounceEnd()

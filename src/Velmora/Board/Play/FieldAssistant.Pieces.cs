@@ -107,8 +107,7 @@ public sealed partial class FieldAssistant
 
             former.hitReason = hitReason;
             Project.onSlotContentPrepareToDestroy.Invoke(former);
-            former.slot?.DetachContent(former);
-            former.Kill();
+            former.Leave();
         }
 
         return CreateNewContent(reference, slot, place, color);

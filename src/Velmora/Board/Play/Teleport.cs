@@ -71,8 +71,7 @@ public sealed class Teleport : ISlotModifier, INeedToBeSetup, IEveryFrame
         target = Slot.HasSlot(place);
         if (target == null)
         {
-            slot?.DetachContent(this);
-            Kill();
+            Leave();
             return;
         }
 

@@ -115,7 +115,8 @@ public sealed partial class MatchClickRule : LevelRule
         HitAll(slot, area);
         yield return Wait.For(Gathering.Run(pieces, slot, Project.main.chip_mix_turnbig_time, Project.main.chip_mix_turnbig_gap));
 
-        // It takes the place of the tapped tile, which is gone by now.
+        // The tiles are seen until the special piece is.
+        pieces.ForEach(static piece => piece.Alive()?.Leave());
         var special = FieldAssistant.main.Add<ISlotContent>(result.bombPrefabName, slot, color);
         special.Alive()?.animator?.Play("Add");
         EffectManager.Show("special-made", new Cue(slot.Node, look) { Scale = .8f + .1f * combinations.Count - .2f * combinations.IndexOf(result) });

@@ -48,8 +48,7 @@ public sealed class GameCamera : StageletBehaviourAwakeAssistant<GameCamera>, IA
         var (width, height) = (RunningGame.Current.Host.Window.Width, RunningGame.Current.Host.Window.Height);
         float size = GetTargetSize();
         var shift = FieldArea.position / FieldArea.screen_size * (-2 * size) * new Vector2((float)width / height, 1);
-        var middle = (new Vector2(area.size.x, area.size.y) / 2 + new Vector2(area.position.x, area.position.y)) * cell;
-        place = new Vector3(shift + middle, 0) + Distance;
+        place = new Vector3(shift + area.middle * cell, 0) + Distance;
         fightEffectCamera.Size = fieldCamera.Size = fieldCamera2.Size = fightEffectCamera2.Size = size;
         MoveTo(place);
     }

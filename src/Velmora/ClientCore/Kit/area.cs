@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Velmora.ClientCore.Kit;
 
 /// <summary>A rectangle of cells; all its bounds belong to it. A new one is a single cell.</summary>
@@ -31,6 +33,9 @@ public struct area(int2 position, int2 size) : IEquatable<area>
     public readonly int right => position.x + size.x - 1;
 
     public readonly int up => position.y + size.y - 1;
+
+    /// <summary>Measured in cells; the middle of the cell (0, 0) is (0.5, 0.5).</summary>
+    public readonly Vector2 middle => new(position.x + size.x / 2f, position.y + size.y / 2f);
 
     public static bool operator ==(area a, area b) => a.position == b.position && a.size == b.size;
 

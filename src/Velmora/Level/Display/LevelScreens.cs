@@ -47,8 +47,7 @@ internal sealed class LevelScreens(LevelStart display) : LevelShow
     public override void ShowAllGoalsReached()
     {
         PopWindowBuilder.Pop(PopName.AllGoalCompletePanel);
-        var area = SessionInfo.current.activeArea;
-        var middle = new Vector2(area.position.x + area.size.x / 2f, area.position.y + area.size.y / 2f);
+        var middle = SessionInfo.current.activeArea.middle;
         EffectManager.Show("goals-complete", new Cue(middle * Project.main.slot_offset));
         foreach (var cell in Slot.allActive.Values)
         {

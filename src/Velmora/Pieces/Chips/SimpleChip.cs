@@ -11,8 +11,8 @@ namespace Velmora.Pieces.Chips;
 /// <summary>The plain coloured tile.</summary>
 public sealed class SimpleChip : IChip, IPainted, IDestroyable, IDefaultSlotContent, IShuffled
 {
-    /// <summary>How long it takes to fly into a new special piece.</summary>
-    private const float FlightTime = .32f;
+    /// <summary>On its way into a new special piece it goes when that comes; should none come, so much later.</summary>
+    private const float LongestFlight = 1;
 
     [Ostrel.Templates.RuntimeOnly]
     public ItemColor color { get; set; } = ItemColor.Unknown;
@@ -21,7 +21,7 @@ public sealed class SimpleChip : IChip, IPainted, IDestroyable, IDefaultSlotCont
     {
         if (combinating)
         {
-            yield return Wait.Seconds(FlightTime);
+            yield return Wait.Seconds(LongestFlight);
             yield break;
         }
 

@@ -19,8 +19,9 @@ public sealed class CollectionFlight : StageletBehaviour
     /// <summary>Pieces of a group leave one after another, twice as slowly as they burst.</summary>
     private const float DelayAStep = 2;
 
-    /// <summary>What has flown into a special piece springs out of it, and must not hide it.</summary>
+    /// <summary>What has flown into a special piece springs out of it, so small and so much of the way back to where it was, and leaves it to be seen.</summary>
     private const float SizeOutOfSpecial = .5f;
+    private const float WayOutOfSpecial = .8f;
 
     /// <summary>The way bends to the side and down first, in cells.</summary>
     private static readonly Vector3 Bend = new(-1.15f, -.46f, 0);
@@ -46,8 +47,9 @@ public sealed class CollectionFlight : StageletBehaviour
     private IEnumerator<Wait> Fly(ISlotContent piece, Sprite picture, Motion motion, TargetCounter counter, Action onReach)
     {
         float delay = piece.blowDelay * DelayAStep;
-        float size = piece.combinating ? SizeOutOfSpecial : 1;
-        while (size < 1 && piece != null)
+        var home = Transform.Position;
+        bool isSpringing = piece.combinating;
+        while (isSpringing && piece != null)
         {
             Transform.Position = piece.Transform.Position;
             yield return Wait.Frame;
@@ -60,9 +62,15 @@ public sealed class CollectionFlight : StageletBehaviour
 
         var carried = Carried.Create(picture, Transform.Position);
         carried.Node.SetParent(Node);
-        Transform.LocalScale = new Vector3(size);
         carried.Mover.Play(motion);
-        yield return Wait.Seconds(motion.Time - FlightTime - LandingTime);
+        float time = motion.Time - FlightTime - LandingTime;
+        if (isSpringing)
+        {
+            Transform.LocalScale = new Vector3(SizeOutOfSpecial);
+            Transform.FlyTo(Vector3.Lerp(Transform.Position, home, WayOutOfSpecial), time, Eases.Out);
+        }
+
+        yield return Wait.Seconds(time);
         if (counter != null && counter.nodeTarget.Alive() is { } place && LevelShow.current.ToBoard(place) is { } target)
         {
             var trail = EffectManager.Show("goal-trail", new Cue(Node));

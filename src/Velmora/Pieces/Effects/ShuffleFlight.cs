@@ -1,6 +1,7 @@
 using System.Numerics;
 using Ostrel.Animation;
 using Ostrel.Effects;
+using Velmora.Board.Play;
 using Velmora.Pieces.Chips;
 
 namespace Velmora.Pieces.Effects;
@@ -23,9 +24,6 @@ internal static class ShuffleFlight
             Tweens.Start(chip, "size", seconds, share => chip.Transform.LocalScale = new Vector3(1 - (1 - SmallestSize) * Eases.ThereAndBack(share)));
         }
 
-        if (chips is [var first, ..])
-        {
-            EffectManager.Show("shuffle", new Cue(first.Node.Parent!));
-        }
+        EffectManager.Show("shuffle", new Cue(SessionInfo.current.activeArea.middle * Project.main.slot_offset));
     }
 }

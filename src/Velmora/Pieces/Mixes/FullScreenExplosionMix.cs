@@ -12,31 +12,22 @@ public sealed class FullScreenExplosionMix : IChipMix
 
     protected override IEnumerator<Wait> Destroying()
     {
-        yield return Wait.EndOfFrame;
         var cells = Slot.allActive.Values.ToArray();
-        Slot.forceOccupy(nameof(FullScreenExplosionMix), cells);
-        try
+        int last = cells.Max(GetRing);
+        for (int ring = 0; ring <= last; ring++)
         {
-            int last = cells.Max(GetRing);
-            for (int ring = 0; ring <= last; ring++)
+            foreach (var cell in cells)
             {
-                foreach (var cell in cells)
+                if (GetRing(cell) == ring)
                 {
-                    if (GetRing(cell) == ring)
-                    {
-                        cell.HitAndScore(HitReason.BombExplosion, this);
-                    }
+                    cell.HitAndScore(HitReason.BombExplosion, this);
                 }
-
-                yield return Wait.Seconds(TimeARing);
             }
 
-            yield return Wait.Seconds(EndTime);
+            yield return Wait.Seconds(TimeARing);
         }
-        finally
-        {
-            Slot.release(nameof(FullScreenExplosionMix));
-        }
+
+        yield return Wait.Seconds(EndTime);
     }
 
     /// <summary>Rings are octagons.</summary>

@@ -15,7 +15,7 @@ public abstract class IChipMix : ILiveContent
     public virtual void Prepare(IChip firstChip, IChip secondChip, List<Slot> combineSlots, IChip? clickChip) =>
         position = (clickChip == null ? secondChip : clickChip).slot!.position;
 
-    /// <summary>Lets it do its work; nothing falls meanwhile.</summary>
+    /// <summary>Lets it do its work; until that is done, the board stands still.</summary>
     public void Activate() => StartRoutine(Process());
 
     protected abstract IEnumerator<Wait> Destroying();
@@ -23,12 +23,14 @@ public abstract class IChipMix : ILiveContent
     private IEnumerator<Wait> Process()
     {
         ISlotContent.gravityLockers.Add(this);
+        Slot.forceOccupy(nameof(IChipMix), Slot.allActive.Values);
         try
         {
             yield return Wait.For(Destroying());
         }
         finally
         {
+            Slot.release(nameof(IChipMix));
             ISlotContent.gravityLockers.Remove(this);
         }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Ostrel.Animation;
 using Ostrel.Drawing;
 using Ostrel.Effects;
 using Ostrel.Routines;
@@ -24,6 +25,9 @@ internal sealed class MixDance : StageletBehaviour
     /// <summary>A bomb that swells until it can't any more.</summary>
     public static void Swell(Slot place, Sprite bomb, float seconds) => Start(place, dance => dance.Swell(bomb, 1, seconds));
 
+    /// <summary>Two rockets lie across each other and grow, until four take their place.</summary>
+    public static void Cross(Slot place, List<Sprite> rockets, float seconds) => Start(place, dance => dance.Cross(rockets, seconds));
+
     /// <summary>Rockets go round a bomb, ever faster; when it has gone off, six more overtake its fire.</summary>
     public static void Circle(Slot place, Sprite bomb, List<Sprite> rockets, float seconds) => Start(place, dance => dance.Circle(bomb, rockets, seconds));
 
@@ -46,6 +50,20 @@ internal sealed class MixDance : StageletBehaviour
     private IEnumerator<Wait> Swell(Sprite bomb, float strength, float seconds)
     {
         Add(bomb).Mover.Play("swell", strength);
+        yield return Wait.Seconds(seconds);
+        Dismiss();
+    }
+
+    private IEnumerator<Wait> Cross(List<Sprite> rockets, float seconds)
+    {
+        const float firstSize = .8f, lastSize = 1.6f;
+        foreach (var rocket in rockets)
+        {
+            var dancer = Add(rocket).Transform;
+            dancer.LocalScale = new Vector3(firstSize);
+            dancer.ScaleTo(lastSize, seconds, Eases.In);
+        }
+
         yield return Wait.Seconds(seconds);
         Dismiss();
     }

@@ -41,14 +41,20 @@ internal static class MixEffects
             case EffectRows.BombAndBomb when GetPicture<GrayBomb>(pieces) is { } bomb:
                 MixDance.Swell(slot, bomb, seconds);
                 break;
+            case EffectRows.RocketAndRocket:
+                MixDance.Cross(slot, GetRockets(pieces), seconds);
+                break;
             case EffectRows.BombAndRocket when GetPicture<GrayBomb>(pieces) is { } bomb:
-                MixDance.Circle(slot, bomb, pieces.OfType<HorVCrossGrayBomb>().First().icons, seconds);
+                MixDance.Circle(slot, bomb, GetRockets(pieces), seconds);
                 break;
             case EffectRows.ColourAndColour when GetPicture<NodeGrayBomb>(pieces) is { } ball:
                 MixDance.Whirl(slot, ball, seconds);
                 break;
         }
     }
+
+    /// <summary>The horizontal one and the vertical one.</summary>
+    private static List<Sprite> GetRockets(List<ISlotContent> pieces) => pieces.OfType<HorVCrossGrayBomb>().First().icons;
 
     private static Sprite? GetPicture<T>(List<ISlotContent> pieces)
         where T : ISlotContent => pieces.OfType<T>().First().IconRenderer.Alive()?.Sprite;

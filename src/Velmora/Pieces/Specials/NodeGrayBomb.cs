@@ -117,7 +117,10 @@ public sealed class NodeGrayBomb : NodeBomb, IPainted, ISortingLayer
             Slot.release(locked);
         }
 
-        yield return Wait.Seconds(EndTime);
+        if (partner == null)
+        {
+            yield return Wait.Seconds(EndTime);
+        }
     }
 
     protected override bool IsTarget(Slot cell, IChip? secondChip) =>
