@@ -13,7 +13,7 @@ namespace Velmora.AppShell.SceneSwitch;
 public sealed class LoadingTip : StageletBehaviour, IUiElement
 {
     private const float HoleTime = .35f;
-    private const float ContentTime = .15f;
+    private const float ContentTime = .1f;
 
     /// <summary>How long the dog is seen at least, so that quick changes don't flicker.</summary>
     private const float TimeToSee = .5f;
@@ -67,7 +67,7 @@ public sealed class LoadingTip : StageletBehaviour, IUiElement
     {
         isClosed = false;
         Fade(0);
-        yield return Wait.For(MoveHole(WholeScreen));
+        yield return Wait.For(MoveHole(WholeScreen).After(ContentTime / 2));
 
         // Another change of scenes may have begun meanwhile.
         if (!isClosed)
