@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Ostrel.Desktop;
 
 /// <summary>
@@ -12,21 +14,44 @@ internal sealed class OnlyGame : IDisposable
     private readonly FileStream? _claim;
     private double _next;
 
-    public OnlyGame(string folder)
+    private OnlyGame(string call, FileStream? claim)
     {
-        _call = Path.Combine(folder, "call");
-
-        // The system lets go of this file, however the game ends.
-        _claim = TryOpen(Path.Combine(folder, "running"));
-        if (_claim == null)
-        {
-            // Where nothing can be written at all, no other game is in the way.
-            using var call = TryOpen(_call);
-            IsFirst = call == null;
-        }
+        _call = call;
+        _claim = claim;
     }
 
-    public bool IsFirst { get; } = true;
+    /// <summary>Null if another game has answered the call. One that is just ending, or that no longer answers, is not in the way.</summary>
+    /// <param name="folder">Where the player's data lies.</param>
+    /// <param name="patience">Seconds to wait for an answer.</param>
+    public static OnlyGame? TryBecome(string folder, double patience = 5)
+    {
+        // A window on another display could not be brought to the player.
+        string display = string.Concat((Environment.GetEnvironmentVariable("DISPLAY") ?? "").Where(char.IsAsciiLetterOrDigit));
+        string call = Path.Combine(folder, "call" + display);
+
+        // The system lets go of this file, however the game ends.
+        string place = Path.Combine(folder, "running" + display);
+        var claim = TryOpen(place);
+        if (claim == null && TryOpen(call) is { } written)
+        {
+            written.Dispose();
+            var watch = Stopwatch.StartNew();
+            while (claim == null && watch.Elapsed.TotalSeconds < patience)
+            {
+                Thread.Sleep(50);
+                if (!File.Exists(call))
+                {
+                    return null;
+                }
+
+                claim = TryOpen(place);
+            }
+        }
+
+        var only = new OnlyGame(call, claim);
+        only.WasCalled(Interval);
+        return only;
+    }
 
     /// <summary>Whether the game was started again since the last look. Looks only now and then.</summary>
     public bool WasCalled(double now)

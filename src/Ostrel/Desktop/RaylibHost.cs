@@ -55,8 +55,7 @@ public sealed class RaylibHost : IHost, IDisposable
     /// <summary>The same for a game that must not run twice. If it runs already, that window comes to the front, and there is no host.</summary>
     public static RaylibHost? TryOpen(string name)
     {
-        var only = new OnlyGame(GetDataFolder(name));
-        if (only.IsFirst)
+        if (OnlyGame.TryBecome(GetDataFolder(name)) is { } only)
         {
             return new RaylibHost(name) { _only = only };
         }

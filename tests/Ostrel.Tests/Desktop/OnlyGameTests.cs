@@ -9,17 +9,30 @@ public sealed class OnlyGameTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public void ASecondStartCallsTheFirst()
+    public async Task ASecondStartCallsTheFirst()
     {
-        using (var first = new OnlyGame(_folder))
+        var cancel = TestContext.Current.CancellationToken;
+        using var first = OnlyGame.TryBecome(_folder)!;
+        var second = Task.Run(() => OnlyGame.TryBecome(_folder, patience: 60), cancel);
+        for (int look = 1; !first.WasCalled(look); look++)
         {
-            Assert.True(first.IsFirst);
-            Assert.False(first.WasCalled(0));
-            using var second = new OnlyGame(_folder);
-            Assert.Equal((false, true, false), (second.IsFirst, first.WasCalled(1), first.WasCalled(2)));
+            await Task.Delay(10, cancel);
         }
 
-        using var later = new OnlyGame(_folder);
-        Assert.True(later.IsFirst);
+        Assert.Null(await second);
+    }
+
+    [Fact]
+    public void AGameThatEndsOrHangsIsNotInTheWay()
+    {
+        using var hanging = OnlyGame.TryBecome(_folder)!;
+        using (var second = OnlyGame.TryBecome(_folder, patience: .2)!)
+        {
+            Assert.False(second.WasCalled(10));
+        }
+
+        hanging.Dispose();
+        using var third = OnlyGame.TryBecome(_folder);
+        Assert.NotNull(third);
     }
 }
