@@ -29,8 +29,9 @@ public sealed class WaitingTests : IDisposable
 
         Waiting.CloseWindow();
         game.Press(Key.Escape);
-        Assert.False(IsSignSeen());
         Assert.Equal("GameExitGamePanel", WindowGame.Shown);
+        game.Game.Run(.2);
+        Assert.False(IsSignSeen());
     }
 
     [Fact]
@@ -43,5 +44,5 @@ public sealed class WaitingTests : IDisposable
         Assert.False(Waiting.isShowing);
     }
 
-    private static bool IsSignSeen() => Waiting.Node.GetAll<Image>(withInactive: false).Exists(image => image.Node.Name == "Box");
+    private static bool IsSignSeen() => Waiting.Node.GetAll<UiGroup>(withInactive: false).Exists(static group => group.Opacity > 0);
 }

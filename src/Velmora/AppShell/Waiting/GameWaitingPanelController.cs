@@ -13,32 +13,39 @@ public sealed class GameWaitingPanelController : StageletBehaviour, IUiElement, 
     /// <summary>Who waits longer than these seconds has been forgotten.</summary>
     private const float TimeOut = 180;
 
+    private const float FadeTime = .15f;
+
+    private UiGroup group = null!;
     private bool isShown;
     private double signTime;
     private float Tick;
-
-    public Image bg { get; set; } = null!;
-
-    /// <summary>The box with the sign.</summary>
-    public Scenode Sign { get; set; } = null!;
 
     public Scenode Spinner { get; set; } = null!;
 
     /// <summary>Covers the screen anew; a sign that is seen already stays.</summary>
     public void Show(float delay)
     {
+        Node.SetActive(true);
         Tick = 0;
         double time = Clock.UnscaledNow + delay;
         signTime = isShown ? Math.Min(signTime, time) : time;
-        Node.SetActive(true);
-        isShown = true;
-        Refresh();
+        isShown = group.TakesTouches = true;
     }
+
+    /// <summary>The player can go on at once; what is seen fades.</summary>
+    public void Hide() => isShown = group.TakesTouches = false;
 
     public void EveryFrame()
     {
-        Refresh();
+        bool isSeen = isShown && Clock.UnscaledNow >= signTime;
+        group.Opacity += (isSeen ? 1 : -1) * Clock.UnscaledStep / FadeTime;
         Spinner.Transform.LocalAngle += DegreesASecond * Clock.Step;
+        if (!isShown)
+        {
+            Node.SetActive(group.Opacity > 0);
+            return;
+        }
+
         Tick += Clock.Step;
         if (Tick >= TimeOut)
         {
@@ -47,12 +54,9 @@ public sealed class GameWaitingPanelController : StageletBehaviour, IUiElement, 
         }
     }
 
-    protected override void OnDisable() => isShown = false;
-
-    private void Refresh()
+    protected override void OnCreate()
     {
-        bool isSeen = Clock.UnscaledNow >= signTime;
-        Sign.SetActive(isSeen);
-        bg.Alpha = isSeen ? .45f : 0;
+        group = Node.GetOrAdd<UiGroup>();
+        group.Opacity = 0;
     }
 }

@@ -33,7 +33,7 @@ public sealed class WaitingManager : StageletSingleton<WaitingManager>, IUiEleme
         opened = closeImmediate ? 0 : Math.Max(opened - 1, 0);
         if (opened == 0 && m_Waiting != null)
         {
-            m_Waiting.Node.SetActive(false);
+            m_Waiting.Hide();
         }
     }
 }
