@@ -13,6 +13,9 @@ public sealed class PageScrollView : StageletBehaviour, IUiElement, IDragHandler
     private const double FlickTime = .2;
     private const float FlickWay = 50;
 
+    /// <summary>What is left of a drag beyond the first or the last page.</summary>
+    private const float EndShare = .35f;
+
     private double m_dragTime;
     private bool m_drag;
     private bool isGliding;
@@ -117,6 +120,11 @@ public sealed class PageScrollView : StageletBehaviour, IUiElement, IDragHandler
         if (m_drag)
         {
             float way = Along(pointer.In(Rect)) - pressed;
+            if (!(LeadsOn(way) ? HasNextPage() : HasPrevPage()))
+            {
+                way *= EndShare;
+            }
+
             PlaceContent(m_contentPos + (IsVertical ? new Vector2(0, way) : new Vector2(way, 0)));
         }
     }
@@ -133,8 +141,7 @@ public sealed class PageScrollView : StageletBehaviour, IUiElement, IDragHandler
         bool isFlick = Clock.UnscaledNow - m_dragTime < FlickTime && MathF.Abs(way) > FlickWay;
         if (isFlick || MathF.Abs(way) > Along(UiCanvas.DesignSize) / 2)
         {
-            // Pulled to the left or up, the next page comes.
-            GotoPage(currentPage + (way > 0 == IsVertical ? 1 : -1), true);
+            GotoPage(currentPage + (LeadsOn(way) ? 1 : -1), true);
         }
     }
 
@@ -147,6 +154,9 @@ public sealed class PageScrollView : StageletBehaviour, IUiElement, IDragHandler
 
         Init();
     }
+
+    /// <summary>Pulled to the left or up, the next page comes.</summary>
+    private bool LeadsOn(float way) => way > 0 == IsVertical;
 
     private float Along(Vector2 vector) => IsVertical ? vector.Y : vector.X;
 

@@ -53,6 +53,7 @@ public sealed class MixingDesk : IFrameModule
             }
         }
 
+        Log.Warning($"There is no sound '{name}'.");
         return AudioManager.NoSound;
     }
 
