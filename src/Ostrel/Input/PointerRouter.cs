@@ -14,7 +14,7 @@ internal sealed class PointerRouter : IFrameModule
     private const float DragThreshold = .12f;
 
     /// <summary>A press so many seconds after the last one, and no farther from it, may be the second one of a double click.</summary>
-    private const double DoubleClickTime = .35;
+    private const double DoubleClickTime = .5;
     private const float DoubleClickReach = .4f;
 
     private static readonly Slot<PointerRouter> Slot = new(() =>

@@ -93,7 +93,7 @@ public sealed class DialogTests : IDisposable
         {
             Assert.Equal((times, $"{dialog}"), (answers.Count, WindowGame.Shown));
             game.Click(UiRoot.Instance.mRoot.Find($"{dialog}/{button}"));
-            game.Game.Run(.4);
+            game.Game.Run(.6);
         }
 
         Assert.Equal("", WindowGame.Shown);
