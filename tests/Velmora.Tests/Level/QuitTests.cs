@@ -82,6 +82,29 @@ public class QuitTests
         Assert.Empty(level.Game.Host.Errors);
     }
 
+    /// <summary>The colour bomb would have met the last goal two seconds later.</summary>
+    [Fact]
+    public void ALevelThatIsLeftIsOver()
+    {
+        using var level = new LevelGame(static () =>
+        {
+            MUserInfoManager.Instance.AddEnergy(3, TessalyPos.CompleteLevelGotEnergy);
+            var design = Designs.Draw("@RGB GBGB BGBR GBGB");
+            design.goals[0]["count_0"].Int = 2;
+            return design;
+        });
+        int number = MUserInfoManager.Instance.GetLevel();
+        int lives = MUserInfoManager.Instance.GetEnergys();
+        level.Tap(new int2(0, 3));
+        Press(level);
+        level.Answer(PopName.GameQuitPanel, "QuitButton/GreenImage");
+        level.Game.Run(15);
+        Assert.Equal((number, lives), (MUserInfoManager.Instance.GetLevel(), MUserInfoManager.Instance.GetEnergys()));
+        level.Answer(PopName.CommonDialogPanel, "btn_connect/OkBtn");
+        level.WaitForMove();
+        Assert.Empty(level.Game.Host.Errors);
+    }
+
     private static void Press(LevelGame level)
     {
         level.Game.Host.Window.Press(Key.Escape);

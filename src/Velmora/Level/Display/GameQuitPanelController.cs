@@ -33,7 +33,7 @@ public class GameQuitPanelController : PopWindow, IEveryFrame
         CloseButtonClick();
         if (quits)
         {
-            SessionInfo.current.rule.GiveUp("Quit");
+            SessionInfo.current.rule.Leave();
         }
     }
 

@@ -86,9 +86,18 @@ public abstract partial class LevelRule
         });
     }
 
-    /// <summary>The level is lost: the player has declined to play on, or left it. The life that it has cost doesn't come back.</summary>
+    /// <summary>The player wants no more of it. What is still at work on the board decides nothing any more.</summary>
+    public void Leave()
+    {
+        StopAllRoutines();
+        SessionInfo.current.isPlaying = false;
+        GuideAppearIfHas = false;
+        GiveUp("Quit");
+    }
+
+    /// <summary>The life that the level has cost doesn't come back.</summary>
     /// <param name="result">How it is reported.</param>
-    public void GiveUp(string result)
+    private void GiveUp(string result)
     {
         var streak = WinStreekMgr.Instance;
         if (streak.IsWinStreekActived() && streak.lastStreakLevel > 0)
