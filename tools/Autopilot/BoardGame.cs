@@ -22,7 +22,6 @@ public sealed class BoardGame : IDisposable
         scene.Add<Project>();
         scene.Add<FieldAssistant>();
         scene.Add<SessionAssistant>();
-        scene.Add<MoveAnimator>();
         StartUpWork.InitStorage();
         TableManager.Instance.InitLocation("rescommon/export/configs/");
     }

@@ -36,8 +36,6 @@ public sealed partial class Slot : ILiveContent
 
     public int y => position.y;
 
-    public bool isPressed { get; private set; }
-
     public bool isActiveSlot { get; private set; }
 
     /// <summary>The colour of its block, or of its chip if it has no block.</summary>
@@ -102,25 +100,6 @@ public sealed partial class Slot : ILiveContent
         falling[Side.Bottom] = null;
     }
 
-    /// <summary>A press is felt by what lies on top.</summary>
-    public void OnPress()
-    {
-        if (!isPressed)
-        {
-            isPressed = true;
-            GetShownContent()?.OnPress();
-        }
-    }
-
-    public void OnUnpress()
-    {
-        if (isPressed)
-        {
-            isPressed = false;
-            GetShownContent()?.OnUnpress();
-        }
-    }
-
     public void HitAndScore() => HitAndScore(HitReason.Unknown, null);
 
     /// <summary>A hit meets the cage, else the block, else all that the cell holds.</summary>
@@ -140,7 +119,6 @@ public sealed partial class Slot : ILiveContent
             rule.biEventMatch.MatchLevel.TotalBoostEffect++;
         }
 
-        cell.OnUnpress();
         if (((ISlotContent?)cage ?? block) is { } cover)
         {
             Hit(cover);

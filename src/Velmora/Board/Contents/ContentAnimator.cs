@@ -14,7 +14,6 @@ public sealed class ContentAnimator : StageletBehaviour
 {
     private static readonly FrozenDictionary<string, string> CommonClips = new Dictionary<string, string>
     {
-        ["Press"] = "press",
         ["Pressed"] = "refuse",
         ["ChipColor"] = "hint",
         ["Landing"] = "land-soft",

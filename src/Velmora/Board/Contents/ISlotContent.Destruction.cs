@@ -59,11 +59,6 @@ public abstract partial class ISlotContent
             yield break;
         }
 
-        if (slot is { isPressed: true } pressed)
-        {
-            pressed.OnUnpress();
-        }
-
         destroying = true;
         gravityLockers.Add(this);
         try

@@ -153,10 +153,6 @@ public abstract partial class ISlotContent : ILiveContent
     /// <summary>The middle of that picture.</summary>
     public virtual Vector3 CollectedPlace => middle;
 
-    public virtual void OnPress() => Play("Press");
-
-    public virtual void OnUnpress() => Play("Unpress");
-
     /// <summary>Refuses a tap.</summary>
     public virtual void InvalidClick() => Play("Pressed");
 

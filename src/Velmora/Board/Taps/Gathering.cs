@@ -37,7 +37,7 @@ internal static class Gathering
             {
                 EffectManager.Show("gather-trail", new Cue(piece.Node, EffectManager.GetLook(piece)));
                 piece.Transform.ScaleTo(SizeOnArrival, flightTime, Eases.In);
-                piece.Transform.FlyTo(middle, flightTime, MoveAnimator.main.CombineCurve);
+                piece.Transform.FlyTo(middle, flightTime, Eases.CubicIn);
             }
         }
 
