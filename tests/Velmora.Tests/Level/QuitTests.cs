@@ -1,5 +1,6 @@
 using Autopilot;
 using Ostrel.Hosting;
+using Ostrel.UI;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Windows;
 using Velmora.Board.Play;
@@ -7,6 +8,7 @@ using Velmora.ClientCore.Kit;
 using Velmora.Economy.Wallet;
 using Velmora.Events.MedalPass;
 using Velmora.Events.WinStreak;
+using Velmora.Level.Display;
 using Velmora.Tests.AppShell;
 using Velmora.Tests.Board;
 
@@ -80,6 +82,23 @@ public class QuitTests
         Press(level);
         level.Game.RunUntil(() => WindowGame.Shown == nameof(PopName.CommonDialogPanel));
         Assert.Empty(level.Game.Host.Errors);
+    }
+
+    /// <summary>The pause begins while the colour bomb is at work that meets the last goal.</summary>
+    [Fact]
+    public void ThePauseEndsWithTheLevel()
+    {
+        using var level = new LevelGame(static () =>
+        {
+            var design = Designs.Draw("@RGB GBGB BGBR GBGB");
+            design.goals[0]["count_0"].Int = 2;
+            return design;
+        });
+        level.Tap(new int2(0, 3));
+        LevelStart.main.levelBottom.Node.Get<Button>("bg/SettingButton").Click();
+        level.Game.Run(.5);
+        Assert.Equal(nameof(PopName.GameSettingViewPanel), WindowGame.Shown);
+        level.Game.RunUntil(static () => WindowGame.Shown == nameof(PopName.CommonDialogPanel));
     }
 
     /// <summary>The colour bomb would have met the last goal two seconds later.</summary>

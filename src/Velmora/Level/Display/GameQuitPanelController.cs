@@ -1,22 +1,11 @@
-using Ostrel.Scenes;
 using Ostrel.UI;
-using Velmora.AppShell.Windows;
 using Velmora.Board.Play;
 
 namespace Velmora.Level.Display;
 
 /// <summary>Asks whether the player wants to give the level up.</summary>
-public class GameQuitPanelController : PopWindow, IEveryFrame
+public class GameQuitPanelController : LevelWindow
 {
-    /// <summary>What was still falling when the question came may win the level, or lose it.</summary>
-    public void EveryFrame()
-    {
-        if (SessionInfo.current is not { rule.CanBeLeft: true })
-        {
-            CloseButtonClick();
-        }
-    }
-
     protected override void Initialize()
     {
         CloseButton!.Clicked.Add(() => Answer(quits: false));

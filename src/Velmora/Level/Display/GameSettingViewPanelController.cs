@@ -8,7 +8,7 @@ using Velmora.Net.Bundles;
 namespace Velmora.Level.Display;
 
 /// <summary>The pause of a level, with the switches for music and sounds, and the way out.</summary>
-public sealed class GameSettingViewPanelController : PopWindow
+public sealed class GameSettingViewPanelController : LevelWindow
 {
     private const string Pictures = "Match3Submodule/Export/Texture/public/ui_ingame_btn_";
 
