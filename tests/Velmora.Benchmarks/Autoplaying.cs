@@ -17,10 +17,9 @@ public sealed class Autoplaying : Benchmark
 
         var levels = BoardGame.FindLevels();
         int games = isQuick ? 10 : 50;
-        Match.Play(levels[0], 0, Player.Best);
-        var matches = new Match[levels.Count * games];
+        Tournament.Play(levels[..1], 1, Player.Best);
         long start = Stopwatch.GetTimestamp();
-        Parallel.For(0, matches.Length, i => matches[i] = Match.Play(levels[i / games], i % games, Player.Best));
+        var matches = Tournament.Play(levels, games, Player.Best);
         double seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
         yield return new Figure("autopilot.moves-per-second", matches.Sum(static match => match.Moves) / seconds, "moves/s");
         yield return new Figure("soak.levels-per-minute", matches.Length / seconds * 60, "levels/min");

@@ -17,13 +17,8 @@ public sealed class BoardGame : IDisposable
     public BoardGame(int seed = 1)
     {
         Game = new WindowlessGame(ContentLocation.Find(), seed);
-        var scene = new Scenode("Board");
-        scene.Add<EventManager>();
-        scene.Add<Project>();
-        scene.Add<FieldAssistant>();
-        scene.Add<SessionAssistant>();
-        StartUpWork.InitStorage();
-        TableManager.Instance.InitLocation("rescommon/export/configs/");
+        Game.Host.Window.HasPointer = false;
+        Prepare();
     }
 
     /// <summary>The same with a level that waits for its first tap.</summary>
@@ -49,5 +44,23 @@ public sealed class BoardGame : IDisposable
         return [.. TableManager.Instance.GetTable<TableLevelInfo>().DistinctBy(static level => level.fileId).Select(static level => level.id)];
     }
 
+    /// <summary>Forgets the level that is played, and all else.</summary>
+    public void Restart()
+    {
+        Game.Restart();
+        Prepare();
+    }
+
     public void Dispose() => Game.Dispose();
+
+    private static void Prepare()
+    {
+        var scene = new Scenode("Board");
+        scene.Add<EventManager>();
+        scene.Add<Project>();
+        scene.Add<FieldAssistant>();
+        scene.Add<SessionAssistant>();
+        StartUpWork.InitStorage();
+        TableManager.Instance.InitLocation("rescommon/export/configs/");
+    }
 }

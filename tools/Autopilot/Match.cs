@@ -1,3 +1,4 @@
+using Ostrel.Hosting;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
@@ -20,36 +21,30 @@ public sealed record Match(int Moves, int Limit, string? Fault)
 
     public bool IsWon => Fault == null && Moves <= Limit;
 
-    /// <summary>Plays a level of the table; the same seed gives the same game.</summary>
-    public static Match Play(int level, int seed, Player player)
+    /// <summary>Plays a level of the table; the same seed gives the same match, whatever was played in that game before.</summary>
+    internal static Match Play(BoardGame board, int level, int seed, Player player)
     {
-        using var board = new BoardGame(seed);
+        Dice.Restart(seed);
         var witness = new Witness();
         LevelsManager.Instance.loadLevel(level);
         var design = LevelsManager.Instance.currLevelDesign ?? throw new InvalidOperationException($"There is no level {level}.");
         board.Start(design, witness);
 
         var hand = new Hand(player);
-        bool isSlimy = design.slots.Exists(static slot => slot.HasContent("Slime"));
         string? fault = null;
         int used = 0;
         double idle = 0;
         while (fault == null && !witness.HasWon)
         {
-            // After its last move a level ends, and slime may smother what is left of the board.
-            if (used > design.movesCount && ILiveContent.Contains<Slime>())
-            {
-                return new Match(used, design.movesCount, null);
-            }
-
             var rule = BoardGame.Rule;
             hand.Play(rule);
             board.Game.Frame();
             idle = rule.UsedMoves == used ? idle + 1 / 60d : 0;
             used = rule.UsedMoves;
-            if (isSlimy && used > design.movesCount && (witness.IsStuck || used > design.movesCount * MostRounds))
+            if (used > design.movesCount && ILiveContent.Contains<Slime>())
             {
-                // Slime smothers the board of whoever lets it grow, but not within the level's own moves.
+                // After its last move a level ends, and slime may smother what is left of the board.
+                board.Restart();
                 return new Match(used, design.movesCount, null);
             }
 
@@ -59,7 +54,14 @@ public sealed record Match(int Moves, int Limit, string? Fault)
                 : board.Game.Host.Errors.FirstOrDefault();
         }
 
-        return new Match(witness.MovesToWin ?? used, design.movesCount, fault ?? FindRest());
+        fault ??= FindRest();
+        board.Game.Host.Lines.Clear();
+        if (fault != null)
+        {
+            board.Restart();
+        }
+
+        return new Match(witness.MovesToWin ?? used, design.movesCount, fault);
     }
 
     /// <summary>Nothing may be left of a level that has ended.</summary>

@@ -18,8 +18,7 @@ foreach (int level in levels)
     int limit = 0;
     foreach (var player in options.Players)
     {
-        var matches = new Match[options.Games];
-        Parallel.For(0, options.Games, seed => matches[seed] = Match.Play(level, seed, player));
+        var matches = Tournament.Play([level], options.Games, player);
         row.Add($"{matches.Count(static match => match.IsWon) * 100.0 / matches.Length,13:F1} % {matches.Select(static match => match.Moves).Order().ElementAt(matches.Length / 2),6}");
         limit = matches[0].Limit;
         moves += matches.Sum(static match => (long)match.Moves);

@@ -11,6 +11,9 @@ public static class Dice
 
     public static float Range(float min, float max) => min + (max - min) * Value;
 
+    /// <summary>Begins the stream anew; the same seed gives the same throws.</summary>
+    public static void Restart(int seed) => RunningGame.Current.Random = new Random(seed);
+
     /// <summary>For code that wants a stream of its own; it follows the game's seed.</summary>
     public static Random Fork() => new(RunningGame.Current.Random.Next());
 }

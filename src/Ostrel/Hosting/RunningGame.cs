@@ -48,7 +48,7 @@ public sealed class RunningGame : IDisposable
 
     internal GameTime Time { get; }
 
-    internal Random Random { get; }
+    internal Random Random { get; set; }
 
     internal SceneTree Scenes { get; }
 

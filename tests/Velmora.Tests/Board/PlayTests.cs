@@ -13,8 +13,7 @@ public class PlayTests
     {
         var levels = BoardGame.FindLevels();
         Assert.NotEmpty(levels);
-        var matches = new Match[levels.Count * games];
-        Parallel.For(0, matches.Length, i => matches[i] = Match.Play(levels[i / games], i % games, player));
+        var matches = Tournament.Play(levels, games, player);
         Assert.All(matches, static match => Assert.Null(match.Fault));
         Assert.InRange(matches.Count(static match => match.IsWon) / (double)matches.Length, leastWins, 1);
     }
