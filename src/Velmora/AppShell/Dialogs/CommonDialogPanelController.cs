@@ -10,8 +10,8 @@ namespace Velmora.AppShell.Dialogs;
 public class CommonDialogPanelController : PopWindow
 {
     /// <summary>What the panel needs above and below the message: with the large button, and with two small ones.</summary>
-    private const float RoomForOne = 326;
-    private const float RoomForTwo = 286;
+    private const float RoomForOne = 334;
+    private const float RoomForTwo = 298;
 
     private CommonPanelData data = new();
 
