@@ -1,10 +1,14 @@
 using System.Numerics;
 using Ostrel.Hosting;
+using Ostrel.Resources;
+using Ostrel.Windowless;
 using Velmora.AppShell.BackKey;
 using Velmora.AppShell.Dialogs;
+using Velmora.AppShell.StartUp;
 using Velmora.AppShell.Toasts;
 using Velmora.AppShell.Waiting;
 using Velmora.AppShell.Windows;
+using Velmora.Board.Play;
 
 namespace Velmora.Tests.AppShell;
 
@@ -74,6 +78,47 @@ public sealed class MonkeyTests
 
         game.Press(Key.Escape);
         Assert.Equal(nameof(PopName.GameExitGamePanel), WindowGame.Shown);
+    }
+
+    /// <summary>From the start on, through levels that are played, left, lost and won: whatever is clicked and pressed, the player can play on.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void NoPlayerIsEverStuckInALevel(int seed)
+    {
+        using var game = new WindowlessGame(ContentLocation.Find());
+        VelmoraGame.Start();
+        var chance = new Random(seed);
+        var window = game.Host.Window;
+        for (int frame = 0; frame < 20000; frame++)
+        {
+            switch (chance.Next(60))
+            {
+                case 0:
+                    window.Press(Key.Escape);
+                    break;
+                case 1 when chance.Next(20) == 0:
+                    (window.Width, window.Height) = (chance.Next(375, 1200), chance.Next(667, 1334));
+                    break;
+                case < 6:
+                    window.Pointer = new Vector2(chance.Next(window.Width), chance.Next(window.Height));
+                    break;
+                case < 12:
+                    window.IsPointerDown = !window.IsPointerDown;
+                    break;
+            }
+
+            game.Frame();
+        }
+
+        window.IsPointerDown = false;
+        game.RunUntil(() =>
+        {
+            window.Press(Key.Escape);
+            game.Run(1);
+            return WindowGame.Shown == "" && SessionInfo.current is { rule.CanBeLeft: true };
+        });
+        Assert.Empty(game.Host.Errors);
     }
 
     private static void Open(Random chance)
