@@ -68,14 +68,14 @@ public sealed class Routine : IWaitCondition
                     continue;
                 }
 
-                _wait = steps.Current;
-                if (_wait.Kind != WaitKind.Steps)
+                var wait = steps.Current;
+                if (wait.Kind != WaitKind.Steps)
                 {
-                    Sleep();
+                    Sleep(wait);
                     break;
                 }
 
-                _steps.Push((IEnumerator<Wait>)_wait.Subject!);
+                _steps.Push((IEnumerator<Wait>)wait.Subject!);
             }
         }
         catch (Exception error)
@@ -95,10 +95,18 @@ public sealed class Routine : IWaitCondition
         ? !condition.KeepsWaiting()
         : ((Func<bool>)subject!)();
 
-    private void Sleep()
+    private void Sleep(Wait wait)
     {
         ResumeFrame = Clock.FrameCount + 1;
-        _wakeTime = _wait.Length + (_wait.Kind == WaitKind.Seconds ? Clock.Now : Clock.UnscaledNow);
+        double now = wait.Kind == WaitKind.Seconds ? Clock.Now : Clock.UnscaledNow;
+        if (wait.Kind == WaitKind.Seconds && _wait.Kind == WaitKind.Seconds)
+        {
+            // It was over before this frame began. Many short waits in a row would add all that up.
+            now = Math.Max(_wakeTime, now - Clock.Step);
+        }
+
+        _wakeTime = now + wait.Length;
+        _wait = wait;
     }
 
     private void End()

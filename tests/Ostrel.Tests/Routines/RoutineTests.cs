@@ -28,6 +28,17 @@ public sealed class RoutineTests : IDisposable
         AssertSaid("a3", "a4", "a end");
     }
 
+    /// <summary>None of them is a whole number of frames.</summary>
+    [Fact]
+    public void ManyShortWaitsTakeAsLongAsOneLongWait()
+    {
+        _owner.StartRoutine(Say("many", [.. Enumerable.Repeat(Wait.Seconds(.02f), 50)]));
+        _game.Run(.97);
+        Assert.Equal(49, _said.Count);
+        _game.Run(.05);
+        Assert.Equal("many end", _said[^1]);
+    }
+
     [Fact]
     public void RealSecondsPassWhileGameTimeStandsStill()
     {
