@@ -41,14 +41,14 @@ public sealed class Toggle : Button
 
     public string SoundOff { get; set; } = "toggle_off";
 
+    private float End => _isOn ? 1 : 0;
+
     public override void Click()
     {
         IsOn = !IsOn;
         UiSounds.Play(_isOn ? SoundOn : SoundOff);
         base.Click();
     }
-
-    private float End => _isOn ? 1 : 0;
 
     protected override void OnCreate()
     {
@@ -58,7 +58,8 @@ public sealed class Toggle : Button
 
     private void Show()
     {
-        if (!IsEnabled)
+        // Nobody has seen the old state yet, or can see it now.
+        if (!IsStarted || !IsEnabled)
         {
             Place(End);
             return;

@@ -13,6 +13,9 @@ public class CommonDialogPanelController : PopWindow
     private const float RoomForOne = 334;
     private const float RoomForTwo = 298;
 
+    /// <summary>The buttons for one answer, for two, and for two of which OK loses something.</summary>
+    private static readonly string[] Groups = ["btn_connect", "btn_connect2", "btn_loss"];
+
     private CommonPanelData data = new();
 
     private bool withCancleButton => data.cancelBtnName.Length > 0;
@@ -43,7 +46,7 @@ public class CommonDialogPanelController : PopWindow
     protected override void Initialize()
     {
         CloseButton!.Clicked.Add(onClose);
-        foreach (string group in (string[])["btn_connect", "btn_connect2", "btn_loss"])
+        foreach (string group in Groups)
         {
             Node.Get<Button>(group + "/OkBtn").Clicked.Add(onOk);
             Node.Find(group).TryFind("CancelBtn").Alive()?.Get<Button>().Clicked.Add(onCancle);
@@ -60,7 +63,7 @@ public class CommonDialogPanelController : PopWindow
         Rect.Size = Rect.Size with { Y = message.Rect.Height + (withCancleButton ? RoomForTwo : RoomForOne) };
 
         string shown = !withCancleButton ? "btn_connect" : data.isOkLoss ? "btn_loss" : "btn_connect2";
-        foreach (string group in (string[])["btn_connect", "btn_connect2", "btn_loss"])
+        foreach (string group in Groups)
         {
             Node.Find(group).SetActive(group == shown);
         }
