@@ -37,11 +37,11 @@ public sealed class BoardGame : IDisposable
         Game.RunUntil(static () => Rule.GetMode() == PlayingMode.Wait);
     }
 
-    /// <summary>The numbers of all levels that have a file of their own.</summary>
+    /// <summary>The numbers of all levels.</summary>
     public static List<int> FindLevels()
     {
         using var game = new BoardGame();
-        return [.. TableManager.Instance.GetTable<TableLevelInfo>().DistinctBy(static level => level.fileId).Select(static level => level.id)];
+        return [.. TableManager.Instance.GetTable<TableLevelInfo>().Select(static level => level.id)];
     }
 
     /// <summary>Forgets the level that is played, and all else.</summary>

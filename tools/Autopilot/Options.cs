@@ -7,8 +7,8 @@ internal sealed class Options
         Autopilot [--games N] [--levels FIRST-LAST] [--player best|casual|automatic|careless|hasty]
 
         Plays levels without a window, on all cores, and tells how often they were won and what went wrong.
-        The same number of games always gives the same games. Without a choice every level that has a file of its own
-        is played by all players, 100 times each.
+        The same number of games always gives the same games. Without a choice all players play every level
+        100 times.
         """;
 
     public int Games { get; private init; } = 100;

@@ -5,8 +5,7 @@ if (args.Length != 2)
     Console.Error.WriteLine("""
         Levels SKETCHES CONTENT
 
-        Turns the sketches into the game's level files, and says in the level table which of them each level plays.
-        Sketches with pieces for which there is no template yet are left out.
+        Turns the sketches into the game's level files, and lists them in the level table.
         """);
     return 2;
 }
@@ -15,10 +14,9 @@ try
 {
     var sketches = Sketch.ReadAll(args[0]);
     var workshop = new Workshop(args[1]);
-    var made = sketches.Where(workshop.CanMake).ToList();
-    made.ForEach(workshop.Make);
-    workshop.WriteTable(sketches, made);
-    Console.WriteLine($"{made.Count} of {sketches.Count} levels: {string.Join(", ", made.Select(sketch => sketch.Number))}");
+    sketches.ForEach(workshop.Make);
+    workshop.WriteTable(sketches);
+    Console.WriteLine($"{sketches.Count} levels");
     return 0;
 }
 catch (FormatException fault)

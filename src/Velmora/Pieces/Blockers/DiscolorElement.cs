@@ -17,6 +17,7 @@ public sealed class DiscolorElement() : ColoredChip(EffectRows.CubeBroken), INee
 
     private DiscolorElementExtension discolorData = new();
     private int index;
+    private Routine? turn;
 
     public void OnSetupByContentInfo(Slot slot, SlotContent info)
     {
@@ -34,7 +35,8 @@ public sealed class DiscolorElement() : ColoredChip(EffectRows.CubeBroken), INee
             return false;
         }
 
-        StartRoutine(Turn(next));
+        turn?.Stop();
+        turn = StartRoutine(Turn(next));
         return true;
     }
 

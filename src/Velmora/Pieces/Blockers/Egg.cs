@@ -38,9 +38,9 @@ public sealed class Egg : LayeredChip, IColored
 
     protected override bool IsFelt(ISlotContent content)
     {
-        if (color.IsUnknown())
+        if (color.IsUnknown() && content.colored is { } tile)
         {
-            color = content.colored!.color;
+            color = tile.color;
         }
 
         return HasOwnColour(content);

@@ -15,7 +15,7 @@ public sealed class StoneChip : IChip, IDestroyable, INeedToBeSetup, IWitness
     /// <summary>How many more clears beside it only crack it.</summary>
     private int destroyCount = 1;
 
-    /// <summary>From the last crack back to the whole stone.</summary>
+    /// <summary>Its cracked looks, from the last one back.</summary>
     public List<Sprite> layerObjects = [];
 
     public void OnSetupByContentInfo(Slot slot, SlotContent info)

@@ -45,6 +45,12 @@ public sealed class TriggerChip : IBlock, ILayered, IDestroyable, IWitness
         Project.OnSingleTargetReached.AddListener(OnTargetComplete);
     }
 
+    public override void OnKill()
+    {
+        Project.OnSingleTargetReached.RemoveListener(OnTargetComplete);
+        base.OnKill();
+    }
+
     public void OnContentDestroyed(ISlotContent content) => HitIfBeside(content);
 
     public void OnChangeLayer(int layer)
