@@ -1,3 +1,5 @@
+using System.Numerics;
+using Ostrel.Figures;
 using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.BackKey;
@@ -12,6 +14,10 @@ public class CommonDialogPanelController : PopWindow
     /// <summary>What the panel needs above and below the message: with the large button, and with two small ones.</summary>
     private const float RoomForOne = 334;
     private const float RoomForTwo = 298;
+
+    /// <summary>How far below the middle of the screen it stands, and how much lower with the dog.</summary>
+    private const float Drop = 14;
+    private const float DropForDog = 68;
 
     /// <summary>The buttons for one answer, for two, and for two of which OK loses something.</summary>
     private static readonly string[] Groups = ["btn_connect", "btn_connect2", "btn_loss"];
@@ -61,6 +67,11 @@ public class CommonDialogPanelController : PopWindow
         var message = Node.Find("BaseBoard/Message");
         SetText(message, data.message);
         Rect.Size = Rect.Size with { Y = message.Rect.Height + (withCancleButton ? RoomForTwo : RoomForOne) };
+
+        bool hasDog = data.dog.Length > 0;
+        Rect.AnchoredPosition = new Vector2(0, hasDog ? -Drop - DropForDog : -Drop);
+        Node.Get<Figure>("Dog").Play(data.dog, loops: true);
+        Node.Find("Dog").SetActive(hasDog);
 
         string shown = !withCancleButton ? "btn_connect" : data.isOkLoss ? "btn_loss" : "btn_connect2";
         foreach (string group in Groups)

@@ -27,4 +27,7 @@ public sealed class CommonPanelData
 
     /// <summary>Whether OK loses something: then the other answer is the green one.</summary>
     public bool isOkLoss { get; init; }
+
+    /// <summary>What the dog does who sits on the panel; without a word he isn't there.</summary>
+    public string dog { get; init; } = "";
 }

@@ -75,36 +75,44 @@ internal sealed class LevelScreens(LevelStart display) : LevelShow
     public override void ShowWin()
     {
         string coins = LocaleConfigManager.Instance.GetLocalizedString("&key.UI_HUD_CURRENCY_Coins");
-        Ask("&key.UI_MATCH_RESULT_Complete", $"+{LevelHelper.Instance.LevelClearReward} {coins}", "&key.UI_MATCH_RESULT_BUTTON_Continue", retries: 0);
+        Ask("&key.UI_MATCH_RESULT_Complete", $"+{LevelHelper.Instance.LevelClearReward} {coins}", "&key.UI_MATCH_RESULT_BUTTON_Continue", DogAnimation.happy, retries: 0);
     }
 
     public override void ShowRetry() => Ask(
         display.levelTop.Title,
         "&key.UI_MATCH_ENTRY_Level_Failed",
         "&key.UI_MATCH_ENTRY_BUTTON_Retry",
+        DogAnimation.fail,
         LevelHelper.Instance.retryCount + 1);
 
     public override void ShowRestart() => ShowRetry();
 
     /// <summary>Begins the player's level: after a win the next one, else the same again.</summary>
-    private static void Ask(string title, string message, string answer, int retries) => PopWindowBuilder.Pop(PopName.CommonDialogPanel, new CommonPanelData
+    private void Ask(string title, string message, string answer, DogAnimation mood, int retries)
     {
-        title = title,
-        message = message,
-        okBtnName = answer,
-        displayCloseBtn = false,
-        okListener = () =>
+        // There is only one dog.
+        display.levelTop.ShowDog(false);
+        PopWindowBuilder.Pop(PopName.CommonDialogPanel, new CommonPanelData
         {
-            LevelHelper.Instance.Reset();
-            LevelHelper.Instance.retryCount = retries;
-
-            // A won level has left the board already.
-            if (LevelDesign.selected != null)
+            title = title,
+            message = message,
+            okBtnName = answer,
+            displayCloseBtn = false,
+            dog = mood.ToString(),
+            okListener = () =>
             {
-                SessionAssistant.main.Quit();
-            }
+                display.levelTop.ShowDog(true);
+                LevelHelper.Instance.Reset();
+                LevelHelper.Instance.retryCount = retries;
 
-            LevelsManager.Instance.NextLevel();
-        },
-    });
+                // A won level has left the board already.
+                if (LevelDesign.selected != null)
+                {
+                    SessionAssistant.main.Quit();
+                }
+
+                LevelsManager.Instance.NextLevel();
+            },
+        });
+    }
 }
