@@ -25,6 +25,9 @@ public sealed class Mover : StageletBehaviour, IEveryFrame
     /// <summary>The movement that it is making now.</summary>
     public Motion? Motion => _track.Motion;
 
+    /// <summary>The movement that it makes whenever there is no other.</summary>
+    public Motion? Idle { get; set; }
+
     /// <summary>How many times larger it is than the things for which movements are written: it moves as much further.</summary>
     public float Size { get; set; } = 1;
 
@@ -67,6 +70,10 @@ public sealed class Mover : StageletBehaviour, IEveryFrame
         {
             _track.Update(Field == null ? Clock.Step : Field.Step);
             Take(_track.Pose);
+        }
+        else if (Idle != null)
+        {
+            Play(Idle);
         }
     }
 

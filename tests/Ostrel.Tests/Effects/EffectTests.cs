@@ -175,6 +175,11 @@ public sealed class EffectTests : IDisposable
         _game.Run(.4);
         AssertAtRest();
 
+        mover.Idle = _field.Book!.GetMotion("breathe");
+        mover.Play("refuse");
+        _game.Run(.4);
+        Assert.Same(mover.Idle, mover.Motion);
+
         void AssertAtRest()
         {
             Assert.Equal(new Vector3(1, 2, 0), piece.Transform.LocalPosition);

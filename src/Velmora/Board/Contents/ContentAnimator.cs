@@ -1,6 +1,5 @@
 using System.Collections.Frozen;
 using Ostrel.Effects;
-using Ostrel.Routines;
 using Ostrel.Scenes;
 using Velmora.Pieces.Effects;
 
@@ -27,6 +26,7 @@ public sealed class ContentAnimator : StageletBehaviour
         ["Appear"] = "appear",
         ["LayerDown"] = "hit",
         ["Hop"] = "hop",
+        ["Breathe"] = "breathe",
         ["Leave"] = "leave",
         ["Collect"] = "collect",
     }.ToFrozenDictionary();
@@ -48,11 +48,15 @@ public sealed class ContentAnimator : StageletBehaviour
         }
     }
 
-    /// <summary>Plays it; the wait is over when it ends, at once if the piece doesn't have it.</summary>
-    public Wait PlayAndWait(string clip_name)
+    /// <summary>From now on it breathes whenever nothing else moves it.</summary>
+    /// <param name="delay">Seconds until it begins.</param>
+    public void Breathe(float delay)
     {
-        Play(clip_name);
-        return Wait.Until(() => !IsPlaying(clip_name));
+        Play("Breathe", delay: delay);
+        if (mover.Alive() is { } player)
+        {
+            player.Idle = player.Motion;
+        }
     }
 
     public void Stop(string clip_name)

@@ -82,6 +82,9 @@ public abstract partial class ISlotContent
         Vanish();
     }
 
+    /// <summary>It is seen to live, but not in step with its neighbours.</summary>
+    protected void Breathe() => animator?.Breathe((slot!.x * .37f + slot.y * .59f) % 1);
+
     protected void Vanish() => Transform.LocalScale = default;
 
     /// <summary>Shows how many layers it has left.</summary>

@@ -1,5 +1,4 @@
 using Ostrel.Hosting;
-using Ostrel.Routines;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
@@ -27,10 +26,12 @@ public sealed class Slime : IBlock, IDestroyable, INeedToBeSetup, IWitness
         crushed = false;
     }
 
-    public void OnSetupByContentInfo(Slot slot, SlotContent info) => Breathe(slot.x * .37f % 1 + slot.y * .59f % 1);
+    public void OnSetupByContentInfo(Slot slot, SlotContent info) => Breathe();
+
+    public void OnSetup(Slot slot) => Breathe();
 
     /// <summary>Another one comes out of it.</summary>
-    public void Bulge() => StartRoutine(BulgeAndBreathe());
+    public void Bulge() => Play("Bulge");
 
     public void OnContentDestroyed(ISlotContent content) => HitIfBeside(content);
 
@@ -41,12 +42,4 @@ public sealed class Slime : IBlock, IDestroyable, INeedToBeSetup, IWitness
     }
 
     public override void OnStartDestroying() => Burst(EffectRows.Slime);
-
-    private IEnumerator<Wait> BulgeAndBreathe()
-    {
-        yield return animator!.PlayAndWait("Bulge");
-        Breathe(0);
-    }
-
-    private void Breathe(float delay) => animator!.Play("Breathe", 1, delay);
 }
