@@ -22,9 +22,10 @@ public sealed class GraphicsCard : IGraphics, IDisposable
 
     public GraphicsCard()
     {
-        _textures = new Textures(_store);
+        bool isSoftware = IsSoftware();
+        _textures = new Textures(_store, isSoftware);
         _meshes = new MeshPainter(_store, _textures);
-        _quadProgram = CardProgram.Compile(_store, QuadShader.Vertex, QuadShader.GetFragment(IsSoftware()));
+        _quadProgram = CardProgram.Compile(_store, QuadShader.Vertex, QuadShader.GetFragment(isSoftware));
         _quadProgram.Use();
         for (int i = 0; i < Batch.MostPages; i++)
         {

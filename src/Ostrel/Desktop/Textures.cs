@@ -4,9 +4,14 @@ using Raylib_cs;
 namespace Ostrel.Desktop;
 
 /// <summary>Takes pages over to the graphics card when they are first drawn, and again when they have changed.</summary>
-internal sealed class Textures(CardStore store)
+/// <param name="store">Keeps them.</param>
+/// <param name="isSoftware">Whether the driver draws with the processor.</param>
+internal sealed class Textures(CardStore store, bool isSoftware)
 {
     private readonly uint[] _bound = new uint[Batch.MostPages];
+
+    /// <summary>Holds each page on its way to the card.</summary>
+    private byte[] _room = [];
 
     public static void SetFilter(uint texture, bool hasMipmaps)
     {
@@ -67,17 +72,28 @@ internal sealed class Textures(CardStore store)
 
     private unsafe CardTexture Load(Page page)
     {
-        uint id;
-        fixed (byte* pixels = page.Pixels)
+        int length = page.Width * page.Height * 4;
+        if (_room.Length < length * Mipmaps.Room)
         {
-            id = Rlgl.LoadTexture(pixels, page.Width, page.Height, PixelFormat.UncompressedR8G8B8A8, 1);
+            _room = GC.AllocateUninitializedArray<byte>(length * Mipmaps.Room);
         }
 
-        Complete(page, id);
-        return store.Put(page, new CardTexture(store, id, page.Width * page.Height * 4L) { Version = page.Version });
+        page.CopyTo(_room.AsSpan(0, length));
+
+        // Without a graphics card, a driver may take what it has shrunk itself for a target that is still drawn into, and
+        // then ends its work early in each frame.
+        int levels = isSoftware && page.IsScaled ? Mipmaps.Add(_room, page.Width, page.Height) : 1;
+        uint id;
+        fixed (byte* pixels = _room)
+        {
+            id = Rlgl.LoadTexture(pixels, page.Width, page.Height, PixelFormat.UncompressedR8G8B8A8, levels);
+        }
+
+        SetFilter(id, page.IsScaled);
+        return store.Put(page, Complete(new CardTexture(store, id, length), page, lacksMipmaps: levels == 1));
     }
 
-    private unsafe CardTexture Update(CardTexture texture, Page page)
+    private static unsafe CardTexture Update(CardTexture texture, Page page)
     {
         var (first, end) = page.ChangedRows;
         fixed (byte* pixels = &page.Pixels[first * page.Width * 4])
@@ -85,21 +101,19 @@ internal sealed class Textures(CardStore store)
             Rlgl.UpdateTexture(texture.Id, 0, first, page.Width, end - first, PixelFormat.UncompressedR8G8B8A8, pixels);
         }
 
-        Complete(page, texture.Id);
-        texture.Version = page.Version;
-        return texture;
+        return Complete(texture, page, lacksMipmaps: true);
     }
 
-    private static unsafe void Complete(Page page, uint id)
+    private static unsafe CardTexture Complete(CardTexture texture, Page page, bool lacksMipmaps)
     {
-        if (page.IsScaled)
+        if (page.IsScaled && lacksMipmaps)
         {
             int levels;
-            Rlgl.GenTextureMipmaps(id, page.Width, page.Height, PixelFormat.UncompressedR8G8B8A8, &levels);
+            Rlgl.GenTextureMipmaps(texture.Id, page.Width, page.Height, PixelFormat.UncompressedR8G8B8A8, &levels);
         }
 
-        SetFilter(id, page.IsScaled);
         page.ChangedRows = default;
-        page.Forget();
+        texture.Version = page.Version;
+        return texture;
     }
 }

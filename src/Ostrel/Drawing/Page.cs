@@ -6,17 +6,16 @@ namespace Ostrel.Drawing;
 /// </summary>
 public sealed class Page
 {
-    private Func<byte[]>? _read;
+    private Action<Span<byte>>? _read;
     private byte[]? _pixels;
-    private int _version;
 
     public Page(int width, int height, byte[] pixels)
         : this(width, height) => _pixels = pixels;
 
     /// <param name="width">In pixels.</param>
     /// <param name="height">In pixels.</param>
-    /// <param name="read">Gets the pixels when somebody asks for them, and again after <see cref="Forget"/>; on any thread.</param>
-    public Page(int width, int height, Func<byte[]> read)
+    /// <param name="read">Fills in the pixels whenever somebody needs them; on any thread.</param>
+    public Page(int width, int height, Action<Span<byte>> read)
         : this(width, height) => _read = read;
 
     private Page(int width, int height) => (Width, Height, ChangedRows) = (width, height, (0, height));
@@ -25,21 +24,13 @@ public sealed class Page
 
     public int Height { get; }
 
-    public byte[] Pixels => _pixels ??= _read!();
+    public byte[] Pixels => _pixels ??= Read();
 
     /// <summary>Whether it is shown at other sizes than its own. Glyphs are not.</summary>
     public bool IsScaled { get; init; } = true;
 
-    /// <summary>Raised by whoever changes pixels, so that the graphics card gets them anew; see also <see cref="NoteChange"/>.</summary>
-    public int Version
-    {
-        get => _version;
-        set
-        {
-            _version = value;
-            ChangedRows = (0, Height);
-        }
-    }
+    /// <summary>Grows with each <see cref="NoteChange"/>.</summary>
+    public int Version { get; private set; }
 
     /// <summary>Rows that the graphics card doesn't have yet, from the first to below the last.</summary>
     internal (int First, int End) ChangedRows { get; set; }
@@ -52,12 +43,30 @@ public sealed class Page
     {
         var (first, end) = ChangedRows;
         ChangedRows = first >= end ? (firstRow, firstRow + rows) : (Math.Min(first, firstRow), Math.Max(end, firstRow + rows));
-        _version++;
+        Version++;
     }
 
     /// <summary>The same pixels can be read elsewhere, too: from now on they are, and what holds them now may go.</summary>
-    public void ReadFrom(Func<byte[]> read) => _read = read;
+    public void ReadFrom(Action<Span<byte>> read) => _read = read;
 
-    /// <summary>Gives the memory of the pixels back if they can be read again; for when the graphics card has them.</summary>
-    public void Forget() => _pixels = _read == null ? _pixels : null;
+    /// <summary>For who needs the pixels only once: they are read again whenever somebody else does.</summary>
+    internal void CopyTo(Span<byte> pixels)
+    {
+        if (_read != null)
+        {
+            _pixels = null;
+            _read(pixels);
+        }
+        else
+        {
+            _pixels.CopyTo(pixels);
+        }
+    }
+
+    private byte[] Read()
+    {
+        byte[] pixels = GC.AllocateUninitializedArray<byte>(Width * Height * 4);
+        _read!(pixels);
+        return pixels;
+    }
 }

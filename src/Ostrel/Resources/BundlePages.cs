@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using System.Runtime.InteropServices;
 using Ostrel.Drawing;
 using Ostrel.Hosting;
 
@@ -15,7 +16,7 @@ internal static class BundlePages
     public static Page Get(ulong digest, int width, int height, ReadOnlyMemory<byte> packed)
     {
         var living = Living.Value;
-        byte[] Read() => Unpack(packed, width * height * 4);
+        void Read(Span<byte> pixels) => Unpack(packed, pixels);
         if (living.TryGetValue(digest, out var known) && known.TryGetTarget(out var page))
         {
             page.ReadFrom(Read);
@@ -27,12 +28,10 @@ internal static class BundlePages
         return page;
     }
 
-    private static byte[] Unpack(ReadOnlyMemory<byte> packed, int length)
+    private static void Unpack(ReadOnlyMemory<byte> packed, Span<byte> pixels)
     {
-        System.Runtime.InteropServices.MemoryMarshal.TryGetArray(packed, out var array);
+        MemoryMarshal.TryGetArray(packed, out var array);
         using var stream = new DeflateStream(new MemoryStream(array.Array!, array.Offset, array.Count), CompressionMode.Decompress);
-        byte[] pixels = GC.AllocateUninitializedArray<byte>(length);
         stream.ReadExactly(pixels);
-        return pixels;
     }
 }
