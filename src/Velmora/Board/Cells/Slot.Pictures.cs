@@ -41,6 +41,5 @@ public sealed partial class Slot
         {
             SetRenderOrderLayer(piece.Node, piece is IBomb or IBigSize ? y + RowsOfLargePieces : y, 0);
         }
-
     }
 }

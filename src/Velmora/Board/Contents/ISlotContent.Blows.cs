@@ -85,7 +85,14 @@ public abstract partial class ISlotContent
     /// <summary>It is seen to live, but not in step with its neighbours.</summary>
     protected void Breathe() => animator?.Breathe((slot!.x * .37f + slot.y * .59f) % 1);
 
-    protected void Vanish() => Transform.LocalScale = default;
+    /// <summary>It may still fall and move, but nothing shows it again.</summary>
+    protected void Vanish()
+    {
+        foreach (var picture in Node.GetAll<Visual>())
+        {
+            picture.IsSwitchedOn = false;
+        }
+    }
 
     /// <summary>Shows how many layers it has left.</summary>
     /// <param name="layerObjects">From the last layer up.</param>

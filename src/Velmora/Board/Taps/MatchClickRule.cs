@@ -29,7 +29,6 @@ public sealed partial class MatchClickRule : LevelRule
     /// <summary>The largest first.</summary>
     public List<Combination> combinations = [];
 
-    /// <summary>Pieces fly into another, and become one.</summary>
     public override void Control(bool isBegan, bool isPress, bool isOverUI, Vector2 point)
     {
         if (isBegan && !isOverUI && ControlAssistant.GetSlot(point) is { } slot)

@@ -32,10 +32,10 @@ public sealed class SimpleChip : IChip, IPainted, IDestroyable, IDefaultSlotCont
     /// <summary>It bursts in the frame of the hit, or a little later where a blow reaches it; until then its picture stands in.</summary>
     public override void OnStartDestroying()
     {
-        if (!combinating && IconRenderer != null)
+        if (!combinating)
         {
             EffectManager.Show(EffectRows.TileBurst, GetCue());
-            IconRenderer.Alpha = 0;
+            Vanish();
         }
     }
 
