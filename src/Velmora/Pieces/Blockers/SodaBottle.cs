@@ -34,9 +34,9 @@ public sealed class SodaBottle : IBlock, ILayered, IDestroyable, INeedToBeSetup,
     /// <summary>The colours whose bottles still stand.</summary>
     private readonly List<ItemColor> layerColors = [];
 
-    /// <summary>What has hit it in this move.</summary>
-    private readonly HashSet<ILiveContent> privBombs = [];
+    private readonly OncePerCause privBombs = new();
 
+    /// <summary>A group has opened a bottle in this move.</summary>
     private bool isHit;
 
     /// <summary>The colour of the group that hits it now.</summary>
@@ -86,7 +86,7 @@ public sealed class SodaBottle : IBlock, ILayered, IDestroyable, INeedToBeSetup,
 
     public override void Hit(HitReason reason, ILiveContent? from)
     {
-        bool counts = from == null ? !isHit : reason is HitReason.BombExplosion or HitReason.Booster && privBombs.Add(from);
+        bool counts = from == null ? !isHit : privBombs.Counts(reason, from);
         if (!counts || layerColors.Count == 0)
         {
             return;
@@ -102,7 +102,7 @@ public sealed class SodaBottle : IBlock, ILayered, IDestroyable, INeedToBeSetup,
     public void Rearm()
     {
         isHit = false;
-        privBombs.Clear();
+        privBombs.Forget();
     }
 
     public void OnChangeLayer(int layer)

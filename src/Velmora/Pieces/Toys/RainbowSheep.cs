@@ -11,8 +11,7 @@ namespace Velmora.Pieces.Toys;
 /// <summary>A large sheep with layers of wool. Only blows shear it, each cause once a move.</summary>
 public sealed class RainbowSheep : IBlock, ILayered, IDestroyable, INeedToBeSetup, IBigSize, IRearmed
 {
-    /// <summary>What has hit it in this move.</summary>
-    private readonly HashSet<ILiveContent> privBombs = [];
+    private readonly OncePerCause privBombs = new();
 
     /// <summary>Its looks, from the last layer up.</summary>
     public List<Sprite> layerObjects = [];
@@ -31,13 +30,13 @@ public sealed class RainbowSheep : IBlock, ILayered, IDestroyable, INeedToBeSetu
 
     public override void Hit(HitReason reason, ILiveContent? from)
     {
-        if (reason is HitReason.BombExplosion or HitReason.Booster && from != null && privBombs.Add(from))
+        if (privBombs.Counts(reason, from))
         {
             base.Hit(reason, null);
         }
     }
 
-    public void Rearm() => privBombs.Clear();
+    public void Rearm() => privBombs.Forget();
 
     public void OnChangeLayer(int layer) => LoseLayer(EffectRows.SheepHit, layerObjects, layer);
 
