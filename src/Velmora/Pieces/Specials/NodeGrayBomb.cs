@@ -1,4 +1,5 @@
 using System.Numerics;
+using Ostrel.Animation;
 using Ostrel.Effects;
 using Ostrel.Routines;
 using Ostrel.Scenes;
@@ -139,6 +140,8 @@ public sealed class NodeGrayBomb : NodeBomb, IPainted, ISortingLayer
 
         var carried = Carried.Create(picture, centre.Transform.Position);
         carried.Mover.Play("overload");
+        carried.Transform.LocalScale = new Vector3(.6f);
+        carried.Transform.ScaleTo(1, .15f, Eases.BackOut);
         return carried;
     }
 
