@@ -69,7 +69,8 @@ public sealed class ContentAnimator : StageletBehaviour
 
     public bool IsPlaying(string clip_name) => current_clip == clip_name && IsPlaying();
 
-    public bool IsPlaying() => mover.Alive() is { Motion: not null };
+    /// <summary>Whether it moves in any other way than it always does.</summary>
+    public bool IsPlaying() => mover.Alive() is { Motion: { } motion } player && motion != player.Idle;
 
     /// <summary>What a clip does on this piece, or null.</summary>
     public Motion? FindMotion(string clip_name)

@@ -23,6 +23,12 @@ public class GrayBomb : SpecialPiece, ISortingLayer
     /// <summary>What is seen and heard of its blast.</summary>
     protected virtual int BlastRow => EffectRows.Bomb;
 
+    public override void Initialize()
+    {
+        base.Initialize();
+        EffectManager.Show("fuse", new Cue(Node));
+    }
+
     public override List<Slot> GetExplodeScope()
     {
         var scope = new List<Slot>();
