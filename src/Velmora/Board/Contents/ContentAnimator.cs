@@ -26,7 +26,6 @@ public sealed class ContentAnimator : StageletBehaviour
         ["Appear"] = "appear",
         ["LayerDown"] = "hit",
         ["Hop"] = "hop",
-        ["Breathe"] = "breathe",
         ["Leave"] = "leave",
         ["Collect"] = "collect",
     }.ToFrozenDictionary();
@@ -48,14 +47,14 @@ public sealed class ContentAnimator : StageletBehaviour
         }
     }
 
-    /// <summary>From now on it breathes whenever nothing else moves it.</summary>
+    /// <summary>From now on it plays its clip "Breathe", if it has one, whenever nothing else moves it.</summary>
     /// <param name="delay">Seconds until it begins.</param>
     public void Breathe(float delay)
     {
-        Play("Breathe", delay: delay);
-        if (mover.Alive() is { } player)
+        if (FindMotion("Breathe") is { } motion && FindMover() is { } player)
         {
-            player.Idle = player.Motion;
+            player.Idle = motion;
+            player.Play(motion, delay: delay);
         }
     }
 

@@ -82,9 +82,6 @@ public abstract partial class ISlotContent
         Vanish();
     }
 
-    /// <summary>It is seen to live, but not in step with its neighbours.</summary>
-    protected void Breathe() => animator?.Breathe((slot!.x * .37f + slot.y * .59f) % 1);
-
     /// <summary>It may still fall and move, but nothing shows it again.</summary>
     protected void Vanish()
     {

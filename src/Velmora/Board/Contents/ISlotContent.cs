@@ -119,6 +119,9 @@ public abstract partial class ISlotContent : ILiveContent
         var icon = Node.TryFind("Icon");
         IconRenderer = icon == null ? null : icon.TryGet<SpriteVisual>();
         _animator = Node.TryGet<ContentAnimator>();
+
+        // Neighbours don't move in step.
+        animator?.Breathe(all.Count * .37f % 1);
         if (this is IWitness witness)
         {
             Project.onSlotContentPrepareToDestroy.AddListener(witness.OnContentDestroyed);

@@ -61,8 +61,6 @@ public sealed class BubbleFishTriggerChip : IBlock, IWitness
         {
             IconRenderer.IsFlippedX = Direction != Drawn;
         }
-
-        Breathe();
     }
 
     public void OnContentDestroyed(ISlotContent content) => HitIfBeside(content);

@@ -1,14 +1,12 @@
 using Ostrel.Hosting;
-using Velmora.Board.Cells;
 using Velmora.Board.Contents;
-using Velmora.Board.Designs;
 using Velmora.Pieces.Effects;
 using Velmora.Pieces.Traits;
 
 namespace Velmora.Pieces.Blockers;
 
 /// <summary>Slime in place of a tile. The first clear beside it, or blow, takes it away; else it grows (<see cref="Reactions.SlimeReaction"/>).</summary>
-public sealed class Slime : IBlock, IDestroyable, INeedToBeSetup, IWitness
+public sealed class Slime : IBlock, IDestroyable, IWitness
 {
     private static readonly Slot<bool> Crushed = new();
 
@@ -25,10 +23,6 @@ public sealed class Slime : IBlock, IDestroyable, INeedToBeSetup, IWitness
         base.Initialize();
         crushed = false;
     }
-
-    public void OnSetupByContentInfo(Slot slot, SlotContent info) => Breathe();
-
-    public void OnSetup(Slot slot) => Breathe();
 
     /// <summary>Another one comes out of it.</summary>
     public void Bulge() => Play("Bulge");

@@ -15,13 +15,6 @@ public abstract class SpecialPiece : IChip, IBomb
     /// <summary>The coins that it brings in the show after the last goal.</summary>
     protected abstract int BonusCoins { get; }
 
-    /// <summary>It is seen to be charged; those that come together don't move in step.</summary>
-    public override void Initialize()
-    {
-        base.Initialize();
-        animator?.Breathe(all.Count * .37f % 1);
-    }
-
     public abstract List<Slot>? GetExplodeScope();
 
     public abstract IEnumerator<Wait> Destroying();

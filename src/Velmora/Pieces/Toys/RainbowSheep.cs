@@ -25,7 +25,6 @@ public sealed class RainbowSheep : IBlock, ILayered, IDestroyable, INeedToBeSetu
     {
         layer = layerObjects.Count;
         ShowLayer(layerObjects, layer);
-        Breathe();
     }
 
     public override void Hit(HitReason reason, ILiveContent? from)
