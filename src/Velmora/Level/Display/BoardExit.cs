@@ -1,4 +1,3 @@
-using System.Numerics;
 using Ostrel.Animation;
 using Ostrel.Effects;
 using Velmora.Board.Contents;
@@ -24,7 +23,7 @@ internal static class BoardExit
             Tweens.Start(piece, "leave", delay + TimeToLeave, static _ => { }).Then(() =>
             {
                 EffectManager.Show("tile-leaves", new Cue(piece.middle, EffectManager.GetLook(piece)?.WithoutPiece) { Scale = piece.size });
-                piece.Transform.LocalScale = Vector3.Zero;
+                piece.Node.SetActive(false);
             });
         }
     }

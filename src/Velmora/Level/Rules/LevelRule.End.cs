@@ -30,7 +30,6 @@ public abstract partial class LevelRule
         var wallet = MUserInfoManager.Instance;
         var treasure = GameTreasureMgr.Instance;
         record.Coin = (uint)helper.LevelClearReward;
-        LevelShow.current.ShowSkipTip(false);
         int levelMax = StoreManager.Instance.getLastGameConfig()?.levelMax ?? 0;
         int played = 0;
         if (treasure.IsTreasureMode)

@@ -148,6 +148,7 @@ public abstract partial class LevelRule
             yield return Wait.For(bonus.Logic());
         }
 
+        LevelShow.current.ShowSkipTip(false);
         next = PlayingMode.YouWin;
     }
 

@@ -119,9 +119,9 @@ public abstract partial class LevelRule : ILiveContent, IEveryFrame
 
     public void EveryFrame()
     {
-        if (mode == PlayingMode.Bonus && Pointer.IsDown)
+        if (mode == PlayingMode.Bonus && Pointer.IsDown && !isSkip && skipBonus())
         {
-            skipBonus();
+            LevelShow.current.ShowSkipTip(false);
         }
     }
 
