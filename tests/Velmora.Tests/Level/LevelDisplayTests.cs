@@ -3,6 +3,7 @@ using System.Numerics;
 using Ostrel.Input;
 using Ostrel.UI;
 using Velmora.AppShell.Windows;
+using Velmora.Board.Cells;
 using Velmora.Board.Play;
 using Velmora.Board.View;
 using Velmora.ClientCore.Kit;
@@ -44,6 +45,11 @@ public class LevelDisplayTests
         });
         level.Tap(new int2(0, 3));
         level.Answer(PopName.CommonDialogPanel, Answer);
+
+        // Its pieces fall in, and never stand there before.
+        level.Game.Frame();
+        Assert.NotEmpty(Slot.all);
+        Assert.All(Slot.all.Values, static cell => Assert.True(cell.chip!.falling));
         level.WaitForMove();
         Assert.Equal((title, nextMoves), (LevelGame.Title, LevelGame.Moves));
         Assert.Equal(0, LevelHelper.Instance.LevelClearReward);

@@ -20,7 +20,9 @@ public sealed partial class FieldAssistant : StageletBehaviourAssistant<FieldAss
     /// <summary>Seconds of building after which a frame is drawn.</summary>
     private const float LongestWork = 2;
 
-    /// <summary>Below it lies everything that belongs to the field; null while there is none.</summary>
+    private Scenode? ground;
+
+    /// <summary>Below it lies all that stands on the field; null while there is none.</summary>
     [Living]
     public Scenode? sceneFolder { get; private set; }
 
@@ -46,16 +48,16 @@ public sealed partial class FieldAssistant : StageletBehaviourAssistant<FieldAss
         }
 
         // Big pieces may have brought cells of their own.
-        if (Content.GetPrefab(session.rule.slotRenderer, ContentType.Main) is { } ground)
-        {
-            ground.Instantiate(sceneFolder).Get<SlotRenderer>().Rebuild([.. Slot.all.Keys]);
-        }
+        ground.Alive()?.Destroy();
+        ground = Content.GetPrefab(session.rule.slotRenderer, ContentType.Main)?.Instantiate(sceneFolder.Parent);
+        ground.Alive()?.Get<SlotRenderer>().Rebuild([.. Slot.all.Keys]);
 
         Slot.InitializeAll();
         Slot.dirty = true;
         Project.onSlotContentGenerated.Invoke();
     }
 
+    /// <summary>Its ground is still seen until the next field stands.</summary>
     public void RemoveField()
     {
         ILiveContent.KillEverything();

@@ -89,8 +89,7 @@ public abstract partial class LevelRule
     public void Leave()
     {
         StopAllRoutines();
-        SessionInfo.current.isPlaying = false;
-        GuideAppearIfHas = false;
+        StandStill();
         GiveUp("Quit");
     }
 

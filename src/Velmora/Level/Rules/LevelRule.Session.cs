@@ -19,9 +19,7 @@ public abstract partial class LevelRule
     private IEnumerator<Wait> _Session()
     {
         yield return Wait.For(FieldAssistant.main.CreateField());
-        yield return Wait.Seconds(.2f);
         TessalyCommon.Instance.m_Music.PlayMusic(LevelMusic, 1, true, true, 1.5f, 1.5f, 1.5f);
-        yield return Wait.Seconds(.1f);
         if (!IsThereAnySolutions())
         {
             yield return Wait.For(Shuffle(immediate: true));
@@ -44,9 +42,15 @@ public abstract partial class LevelRule
         SessionInfo.current.isPlaying = true;
         yield return Wait.For(RunModes());
 
+        StandStill();
+    }
+
+    /// <summary>Nothing happens on the board any more. It is seen until the next level begins.</summary>
+    private void StandStill()
+    {
         SessionInfo.current.isPlaying = false;
         SessionInfo.current.beginGravity = false;
-        FieldAssistant.main.RemoveField();
+        GuideAppearIfHas = false;
         mode = PlayingMode.NA;
     }
 
