@@ -1,4 +1,5 @@
 using System.Numerics;
+using Ostrel.Animation;
 using Ostrel.Drawing;
 using Ostrel.Scenes;
 using Ostrel.Timing;
@@ -17,6 +18,8 @@ public sealed class Teleport : ISlotModifier, INeedToBeSetup, IEveryFrame
 {
     /// <summary>Seconds between two pieces at least.</summary>
     private const float Delay = .15f;
+
+    private const float SinkTime = .12f;
 
     private int2 place;
     private Slot? target;
@@ -88,9 +91,24 @@ public sealed class Teleport : ISlotModifier, INeedToBeSetup, IEveryFrame
             return;
         }
 
+        Sink(chip);
         target.chip = chip;
         chip.toLand = true;
         chip.Transform.LocalPosition = new Vector3(0, Project.main.slot_offset, 0);
         chip.ComeThrough(SlotGenerator.GetOpening(target));
+    }
+    /// <summary>A picture of it goes down through the floor of the cell that it leaves.</summary>
+    private static void Sink(IChip chip)
+    {
+        if (EffectManager.main == null || chip.CollectedPicture is not { } picture)
+        {
+            return;
+        }
+
+        float side = Project.main.slot_offset;
+        var place = chip.Transform.Position;
+        var carried = Carried.Create(picture, place);
+        carried.Mover.Node.Get<SpriteVisual>().Clip = new Area(new Vector2(place.X, place.Y) - new Vector2(side / 2), new Vector2(side));
+        carried.Transform.FlyTo(place - new Vector3(0, side, 0), SinkTime, Eases.In).Then(carried.Node.Destroy);
     }
 }
