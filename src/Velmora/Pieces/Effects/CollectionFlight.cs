@@ -19,9 +19,9 @@ public sealed class CollectionFlight : StageletBehaviour
     /// <summary>Pieces of a group leave one after another, twice as slowly as they burst.</summary>
     private const float DelayAStep = 2;
 
-    /// <summary>What has flown into a special piece springs out of it, so small and so much of the way back to where it was, and leaves it to be seen.</summary>
+    /// <summary>What has flown into a special piece springs out of it, so small and so many world units towards where it was, and leaves it to be seen.</summary>
     private const float SizeOutOfSpecial = .5f;
-    private const float WayOutOfSpecial = .8f;
+    private const float WayOutOfSpecial = .85f;
 
     /// <summary>The way bends to the side and down first, in cells.</summary>
     private static readonly Vector3 Bend = new(-1.15f, -.46f, 0);
@@ -67,13 +67,14 @@ public sealed class CollectionFlight : StageletBehaviour
         if (isSpringing)
         {
             Transform.LocalScale = new Vector3(SizeOutOfSpecial);
-            Transform.FlyTo(Vector3.Lerp(Transform.Position, home, WayOutOfSpecial), time, Eases.Out);
+            var way = home - Transform.Position;
+            Transform.FlyTo(Transform.Position + way * (WayOutOfSpecial / MathF.Max(way.Length(), WayOutOfSpecial)), time, Eases.Out);
         }
 
         yield return Wait.Seconds(time);
         if (counter != null && counter.nodeTarget.Alive() is { } place && LevelShow.current.ToBoard(place) is { } target)
         {
-            var trail = EffectManager.Show("goal-trail", new Cue(Node));
+            var trail = EffectManager.Show("goal-trail", new Cue(Node) { Scale = isSpringing ? SizeOutOfSpecial : 1 });
             var middle = (Transform.Position + target) / 2 + Bend;
             Transform.ScaleTo(carried.SizeInACell, FlightTime, Eases.In);
             yield return Wait.For(Transform.FlyAlong([middle, target], FlightTime, Eases.In));
