@@ -17,8 +17,10 @@ public sealed class RunningGame : IDisposable
     [ThreadStatic]
     private static RunningGame? _current;
 
-    private readonly Dictionary<object, object> _slots = new(ReferenceEqualityComparer.Instance);
     private readonly List<IFrameModule> _modules = [];
+
+    /// <summary>The boxes of all slots, by their numbers.</summary>
+    private object?[] _values = new object?[128];
 
     public RunningGame(IHost host)
     {
@@ -120,12 +122,19 @@ public sealed class RunningGame : IDisposable
         _current = null;
     }
 
-    internal StrongBox<T>? FindSlot<T>(Slot<T> slot) => (StrongBox<T>?)_slots.GetValueOrDefault(slot);
+    /// <summary>The value of a slot, if it has one already.</summary>
+    internal StrongBox<T>? FindValue<T>(int slot) =>
+        (uint)slot < (uint)_values.Length ? Unsafe.As<StrongBox<T>?>(_values[slot]) : null;
 
-    internal StrongBox<T> AddSlot<T>(Slot<T> slot, T value)
+    internal StrongBox<T> AddValue<T>(int slot, T value)
     {
+        if (slot >= _values.Length)
+        {
+            Array.Resize(ref _values, slot * 2);
+        }
+
         var box = new StrongBox<T>(value);
-        _slots[slot] = box;
+        _values[slot] = box;
         return box;
     }
 

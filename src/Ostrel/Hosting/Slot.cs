@@ -9,6 +9,9 @@ namespace Ostrel.Hosting;
 /// <param name="create">Makes the first value when it is asked for; without it that is the type's default.</param>
 public sealed class Slot<T>(Func<T>? create = null)
 {
+    /// <summary>Its place among the values of each game.</summary>
+    private readonly int _number = SlotNumbers.Take();
+
     public T Value
     {
         get => Box.Value!;
@@ -23,7 +26,7 @@ public sealed class Slot<T>(Func<T>? create = null)
         get
         {
             var game = RunningGame.Current;
-            return game.FindSlot(this) ?? game.AddSlot(this, create == null ? default! : create());
+            return game.FindValue<T>(_number) ?? game.AddValue(_number, create == null ? default! : create());
         }
     }
 }
