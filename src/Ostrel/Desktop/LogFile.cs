@@ -38,7 +38,15 @@ internal sealed class LogFile(string folder) : IDisposable
     {
         lock (_lock)
         {
-            _file?.Dispose();
+            try
+            {
+                _file?.Dispose();
+            }
+            catch (IOException)
+            {
+                // The last lines don't fit on the disk.
+            }
+
             _file = null;
         }
     }

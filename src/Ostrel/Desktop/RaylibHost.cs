@@ -26,8 +26,13 @@ public sealed class RaylibHost : IHost, IDisposable
 
     /// <param name="name">The game's name: it stands above the window, and the player's data lies in a folder of that name.</param>
     public RaylibHost(string name)
+        : this(name, GetDataFolder(name))
     {
-        DataFolder = GetDataFolder(name);
+    }
+
+    private RaylibHost(string name, string dataFolder)
+    {
+        DataFolder = dataFolder;
         _log = new LogFile(DataFolder);
         _device = new DesktopDevice(DataFolder);
         RaylibLog.Attach();
@@ -55,9 +60,10 @@ public sealed class RaylibHost : IHost, IDisposable
     /// <summary>The same for a game that must not run twice. If it runs already, that window comes to the front, and there is no host.</summary>
     public static RaylibHost? TryOpen(string name)
     {
-        if (OnlyGame.TryBecome(GetDataFolder(name)) is { } only)
+        string dataFolder = GetDataFolder(name);
+        if (OnlyGame.TryBecome(dataFolder) is { } only)
         {
-            return new RaylibHost(name) { _only = only };
+            return new RaylibHost(name, dataFolder) { _only = only };
         }
 
         Console.WriteLine($"{name} is running already.");
@@ -144,10 +150,18 @@ public sealed class RaylibHost : IHost, IDisposable
         }
     }
 
-    /// <summary>Below the platform's own folder for such things.</summary>
+    /// <summary>Below the platform's own folder for such things. Where nothing can be written, the game can be played all the same.</summary>
     private static string GetDataFolder(string name)
     {
-        string root = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
-        return Directory.CreateDirectory(Path.Combine(root.Length > 0 ? root : AppContext.BaseDirectory, name)).FullName;
+        try
+        {
+            string root = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
+            return Directory.CreateDirectory(Path.Combine(root.Length > 0 ? root : AppContext.BaseDirectory, name)).FullName;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine($"The game will not be kept for long: {error.Message}");
+            return Directory.CreateDirectory(Path.Combine(Path.GetTempPath(), name)).FullName;
+        }
     }
 }

@@ -132,5 +132,13 @@ public sealed class ResourcesManagerTests : IDisposable
         Assert.Equal(bytes.Length, new FileInfo(file).Length);
     }
 
+    [Fact]
+    public void WhatCannotBeCopiedIsTakenFromTheGameItself()
+    {
+        Directory.CreateDirectory(FilePathTools.GetBundleLoadPath("ui/last.ab"));
+
+        Assert.Equal("fin", Load("ui/last/end")!.Text);
+    }
+
     private static TextAsset? Load(string name) => Resources.LoadResource<TextAsset>(name);
 }

@@ -169,14 +169,24 @@ public sealed class ResourcesManager : Manager<ResourcesManager>, IAssetSource
         return bundle;
     }
 
-    /// <summary>A file that is missing or damaged is taken from the game's own bundles again.</summary>
-    private AssetBundle? OpenBundle(string path) => TryOpen(path) ?? (ShippedBundles.TryCopy(path) ? TryOpen(path) : null);
+    /// <summary>In place of a file that is missing or damaged, the game's own one is taken, and copied if the disk allows it.</summary>
+    private AssetBundle? OpenBundle(string path)
+    {
+        var bundle = TryOpen(path, FilePathTools.persistentDataPath_Platform);
+        if (bundle == null)
+        {
+            ShippedBundles.TryCopy(path);
+            bundle = TryOpen(path, FilePathTools.streamingAssetsPath_Platform);
+        }
 
-    private AssetBundle? TryOpen(string path)
+        return bundle;
+    }
+
+    private AssetBundle? TryOpen(string path, string folder)
     {
         try
         {
-            byte[]? bytes = AssetUtils.RijndaelDecryptFile(FilePathTools.GetBundleLoadPath(path));
+            byte[]? bytes = AssetUtils.RijndaelDecryptFile(FilePathTools.Join(folder, path));
             var bundle = bytes == null ? null : new AssetBundle(bytes, this);
             return bundle == null || bundle.Name == path ? bundle : throw new InvalidDataException($"The bundle is named '{bundle.Name}'.");
         }
