@@ -9,6 +9,9 @@ internal sealed class ParticlePool
 {
     public const int Capacity = 3000;
 
+    /// <summary>What stays with an effect that has been stopped ends so many times faster.</summary>
+    private const float Haste = 8;
+
     private readonly Particle[] _particles = new Particle[Capacity];
 
     public int Count { get; private set; }
@@ -36,7 +39,7 @@ internal sealed class ParticlePool
         for (int i = 0; i < Count; i++)
         {
             ref var particle = ref _particles[i];
-            particle.Age += seconds;
+            particle.Age += particle.Leader is { IsStopped: true } ? seconds * Haste : seconds;
             if (particle.Age >= particle.Life)
             {
                 continue;

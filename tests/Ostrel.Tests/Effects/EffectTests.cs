@@ -41,6 +41,17 @@ public sealed class EffectTests : IDisposable
         Assert.Empty(_game.Host.Errors);
     }
 
+    /// <summary>The shine of a thing that is gone must not lie on what takes its place.</summary>
+    [Fact]
+    public void WhatStaysWithAnEffectEndsWithIt()
+    {
+        var shine = _field.Play("shell-shine", new Cue(Vector2.Zero, CreateLook("red")));
+        _game.RunUntil(() => _field.ParticleCount > 0);
+        _field.Stop(shine);
+        _game.Run(.15);
+        Assert.Equal(0, _field.ParticleCount);
+    }
+
     /// <summary>Bomb and rocket together: the fire, the six rockets that overtake it, and all the tiles that they hit.</summary>
     [Fact]
     public void TheLargestCombinationFitsAndAllocatesNothing()
