@@ -3,7 +3,6 @@ using Ostrel.Drawing;
 using Ostrel.Hosting;
 using Ostrel.Input;
 using Ostrel.Scenes;
-using Ostrel.Templates;
 using Ostrel.Timing;
 
 namespace Ostrel.UI;
@@ -54,14 +53,6 @@ public sealed class InputField : Graphic, IEveryFrame, IPressHandler, IDragHandl
     public Colour CaretColour { get; set; } = Colour.Parse("#8A3A0C");
 
     public Colour SelectionColour { get; set; } = Colour.Parse("#FFC65C99");
-
-    /// <summary>Says of each character, typed or pasted, whether it may be written.</summary>
-    [RuntimeOnly]
-    public Func<char, bool>? Accepts
-    {
-        get => _editor.Accepts;
-        set => _editor.Accepts = value;
-    }
 
     /// <summary>Called with the new text, also when code sets it.</summary>
     public Listeners<string> Changed { get; } = new();
@@ -138,12 +129,6 @@ public sealed class InputField : Graphic, IEveryFrame, IPressHandler, IDragHandl
         }
 
         var window = RunningGame.Current.Host.Window;
-        if (!IsMultiline && window.WasPressed(Key.Enter))
-        {
-            Submitted.Call(Text);
-            return;
-        }
-
         int caret = _editor.Caret, anchor = _editor.Anchor;
         bool hasChanged = TextLabel != null && _editor.Handle(window, TextLabel.Layout);
         if (hasChanged)
@@ -161,6 +146,12 @@ public sealed class InputField : Graphic, IEveryFrame, IPressHandler, IDragHandl
         {
             _showsCaret = showsCaret;
             Refresh();
+        }
+
+        // In a slow frame it comes together with the last letters.
+        if (!IsMultiline && window.WasPressed(Key.Enter))
+        {
+            Submitted.Call(Text);
         }
     }
 

@@ -1,3 +1,6 @@
+using System.Globalization;
+using System.Numerics;
+using System.Text;
 using Ostrel.Hosting;
 using Ostrel.Text;
 
@@ -21,8 +24,6 @@ internal sealed class TextEditor
     public int Limit { get; set; }
 
     public bool IsMultiline { get; set; }
-
-    public Func<char, bool>? Accepts { get; set; }
 
     /// <summary>Replaces everything; true if that changed the text.</summary>
     public bool Set(string text)
@@ -117,36 +118,33 @@ internal sealed class TextEditor
     private int LineBeside(TextLayout layout, int way)
     {
         var caret = layout.CaretAt(Caret);
-        return layout.IndexAt(caret.Centre + new System.Numerics.Vector2(0, way * caret.Size.Y));
+        return layout.IndexAt(caret.Centre + new Vector2(0, way * caret.Size.Y));
     }
 
-    /// <summary>Puts a text in the place of the selection, as far as it is accepted and there is room.</summary>
+    /// <summary>Puts a text in the place of the selection, as far as there is room.</summary>
     private void Write(ReadOnlySpan<char> text)
     {
         int room = Limit > 0 ? Limit - (Text.Length - (End - Start)) : int.MaxValue;
-        var accepted = new System.Text.StringBuilder();
-        for (int i = 0; i < text.Length; i++)
+        var accepted = new StringBuilder();
+        while (!text.IsEmpty)
         {
-            // A pair of surrogates goes in as a whole or not at all.
-            int length = char.IsHighSurrogate(text[i]) && i + 1 < text.Length && char.IsLowSurrogate(text[i + 1]) ? 2 : 1;
-            if (accepted.Length + length > room)
+            // What shows as one character, such as a letter with its accent, goes in as a whole or not at all.
+            var character = text[..StringInfo.GetNextTextElementLength(text)];
+            if (accepted.Length + character.Length > room)
             {
                 break;
             }
 
-            if (IsAccepted(text[i]))
+            if (character[0] == '\n' ? IsMultiline : !char.IsControl(character[0]))
             {
-                accepted.Append(text.Slice(i, length));
+                accepted.Append(character);
             }
 
-            i += length - 1;
+            text = text[character.Length..];
         }
 
         int end = Start + accepted.Length;
         Text = string.Concat(Text.AsSpan(0, Start), accepted.ToString(), Text.AsSpan(End));
         Select(end, end);
     }
-
-    private bool IsAccepted(char character) =>
-        (character == '\n' ? IsMultiline : !char.IsControl(character)) && Accepts?.Invoke(character) != false;
 }

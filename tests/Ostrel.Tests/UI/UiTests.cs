@@ -275,10 +275,19 @@ public sealed class UiTests : IDisposable
         Assert.Equal("Hoi <b>Hoi <", field.Text);
         Assert.Equal("Hoi <b>", window.Clipboard);
 
-        // A pair of surrogates goes in as a whole or not at all.
+        // What shows as one character goes in as a whole or not at all.
         Press(Key.Backspace);
         Type("🐶");
+        Type("e\u0301");
         Assert.Equal("Hoi <b>Hoi ", field.Text);
+
+        // In a slow frame.
+        string submitted = "";
+        field.Submitted.Add(text => submitted = text);
+        window.Type("!");
+        Press(Key.Enter);
+        Assert.Equal("Hoi <b>Hoi !", submitted);
+        Press(Key.Backspace);
         Click(new Vector2(0, 300));
         Type("x");
         Assert.Equal("Hoi <b>Hoi ", field.Text);
