@@ -44,21 +44,6 @@ public sealed partial class Scenode
     public T GetOrAdd<T>()
         where T : StageletBehaviour, new() => TryGet<T>() ?? Add<T>();
 
-    /// <summary>The component of this object or of the nearest parent that has one.</summary>
-    public T? TryGetInParents<T>()
-        where T : class
-    {
-        for (var node = this; node is not null; node = node.Parent)
-        {
-            if (node.TryGet<T>() is { } found)
-            {
-                return found;
-            }
-        }
-
-        return null;
-    }
-
     /// <summary>All components of this object and those below it, in tree order.</summary>
     public List<T> GetAll<T>(bool withInactive = true)
         where T : class
