@@ -50,7 +50,7 @@ public class BoardLookTests
             level.Game.Frame();
         }
 
-        level.WaitForMove();
+        level.Game.RunUntil(static () => BoardGame.Rule is { matching: false } rule && rule.GetMode() == PlayingMode.Wait);
         level.Game.Run(2);
         foreach (var chip in ILiveContent.GetAll<IChip>())
         {

@@ -120,6 +120,7 @@ public sealed class NodeGrayBomb : NodeBomb, IPainted, ISortingLayer
 
         if (partner == null)
         {
+            home.DetachContent(this);
             yield return Wait.Seconds(EndTime);
         }
     }
