@@ -70,6 +70,20 @@ public class PieceMemoryTests
         Assert.True(drawsByWeight ? cube.color == ItemColor.Orange : cube.color.IsPhysicalColor());
     }
 
+    [Fact]
+    public void A_cube_leaves_out_no_colour_however_quick_the_moves_are()
+    {
+        using var game = new BoardGame(() => Sketches.Make("?rpo . . .|. . . .|. . . .|. . . ."));
+        var cube = (DiscolorElement)Slot.all[new int2(0, 3)].chip!;
+        cube.ElementDiscolor();
+        game.Game.Run(.1);
+        Assert.Equal(ItemColor.Red, cube.color);
+        cube.ElementDiscolor();
+        Assert.Equal(ItemColor.Purple, cube.color);
+        game.Game.Run(.6);
+        Assert.Equal(ItemColor.Orange, cube.color);
+    }
+
     private static void Make(char move)
     {
         if (move is '!' or '~')

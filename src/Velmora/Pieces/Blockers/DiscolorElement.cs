@@ -17,6 +17,9 @@ public sealed class DiscolorElement() : ColoredChip(EffectRows.CubeBroken), INee
 
     private DiscolorElementExtension discolorData = new();
     private int index;
+
+    /// <summary>The colour that it takes at the end of its last turn, and that turn.</summary>
+    private ItemColor next = ItemColor.Unknown;
     private Routine? turn;
 
     public void OnSetupByContentInfo(Slot slot, SlotContent info)
@@ -29,18 +32,25 @@ public sealed class DiscolorElement() : ColoredChip(EffectRows.CubeBroken), INee
     /// <returns>Whether its colours follow one another at all.</returns>
     public bool ElementDiscolor()
     {
-        var next = discolorData.GetColor(index++);
-        if (next.IsUnknown())
+        var following = discolorData.GetColor(index++);
+        if (following.IsUnknown())
         {
             return false;
         }
 
-        turn?.Stop();
-        turn = StartRoutine(Turn(next));
+        if (turn != null)
+        {
+            // A quick move doesn't wait until it has turned.
+            turn.Stop();
+            Repaint(this, next);
+        }
+
+        next = following;
+        turn = StartRoutine(Turn());
         return true;
     }
 
-    private IEnumerator<Wait> Turn(ItemColor next)
+    private IEnumerator<Wait> Turn()
     {
         Play("Turn");
         EffectManager.Show(EffectRows.CubeTurns, new Cue(Node, EffectManager.GetLook(next)));
