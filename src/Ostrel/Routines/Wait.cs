@@ -23,7 +23,7 @@ public readonly struct Wait
 
     public static implicit operator Wait(Routine routine) => For(routine);
 
-    /// <summary>Seconds of game time.</summary>
+    /// <summary>Seconds of game time. Several in a row take as long as they say together, however long the frames are.</summary>
     public static Wait Seconds(float seconds) => new(WaitKind.Seconds, seconds);
 
     /// <summary>Seconds that pass even while game time stands still.</summary>
