@@ -3,7 +3,6 @@ using Ostrel.Drawing;
 using Ostrel.Hosting;
 using Ostrel.Input;
 using Ostrel.Scenes;
-using Velmora.Board.Designs;
 using Velmora.Board.Play;
 using Velmora.ClientCore.Kit;
 using Velmora.Pieces.Effects;
@@ -32,6 +31,9 @@ public sealed class GameCamera : StageletBehaviourAwakeAssistant<GameCamera>, IA
     public Camera menuCamera = null!;
     public Camera fightEffectCamera2 = null!;
 
+    /// <summary>The cells of the level; it is seen even after its end.</summary>
+    private static area Field => SessionInfo.current is { } session ? session.activeArea : new area(int2.zero, new int2(LeastWidth, LeastWidth));
+
     /// <summary>The field stands: shows all of it.</summary>
     public void ShowField()
     {
@@ -44,11 +46,10 @@ public sealed class GameCamera : StageletBehaviourAwakeAssistant<GameCamera>, IA
         FieldArea.main.UpdateParameters();
         fitted = (FieldArea.position, FieldArea.size, FieldArea.screen_size);
         float cell = Project.main.slot_offset;
-        var area = SessionInfo.current is { } session ? session.activeArea : new area(int2.zero, new int2(LeastWidth, LeastWidth));
         var (width, height) = (RunningGame.Current.Host.Window.Width, RunningGame.Current.Host.Window.Height);
         float size = GetTargetSize();
         var shift = FieldArea.position / FieldArea.screen_size * (-2 * size) * new Vector2((float)width / height, 1);
-        place = new Vector3(shift + area.middle * cell, 0) + Distance;
+        place = new Vector3(shift + Field.middle * cell, 0) + Distance;
         fightEffectCamera.Size = fieldCamera.Size = fieldCamera2.Size = fightEffectCamera2.Size = size;
         MoveTo(place);
     }
@@ -58,10 +59,9 @@ public sealed class GameCamera : StageletBehaviourAwakeAssistant<GameCamera>, IA
     {
         float cell = Project.main.slot_offset;
         var window = RunningGame.Current.Host.Window;
-        var area = LevelDesign.selected?.activeArea ?? new area(int2.zero, new int2(LeastWidth, LeastWidth));
         var share = FieldArea.screen_size / FieldArea.size;
-        float across = Math.Max(area.width, LeastWidth) * cell * share.X / 2 * window.Height / window.Width;
-        return MathF.Max(across, area.height * cell * share.Y / 2);
+        float across = Math.Max(Field.width, LeastWidth) * cell * share.X / 2 * window.Height / window.Width;
+        return MathF.Max(across, Field.height * cell * share.Y / 2);
     }
 
     public void SetBgCameraSize(float size)
