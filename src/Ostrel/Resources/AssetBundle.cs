@@ -15,13 +15,13 @@ namespace Ostrel.Resources;
 public sealed class AssetBundle
 {
     /// <summary>The first four bytes of each bundle: "OST" and the number of the format. The checksum of all that follows comes next.</summary>
-    public const uint Mark = 0x31_54_53_4F;
+    public const uint Mark = 0x32_54_53_4F;
 
     private readonly byte[] _bytes;
     private readonly IAssetSource _assets;
     private readonly Dictionary<(Type, string), object> _loaded = [];
     private readonly Dictionary<string, BundleSprite> _sprites = new(StringComparer.OrdinalIgnoreCase);
-    private readonly Dictionary<string, (string File, ReadOnlyMemory<byte> Bytes)> _files = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Dictionary<string, (string File, int Length, ReadOnlyMemory<byte> Stored)> _files = new(StringComparer.OrdinalIgnoreCase);
     private readonly (ulong Digest, int Width, int Height, ReadOnlyMemory<byte> Packed)[] _pages;
 
     /// <param name="bytes">The whole file; kept, and not to be changed any more.</param>
@@ -50,17 +50,17 @@ public sealed class AssetBundle
             _sprites.Add(reader.ReadString(), BundleSprite.Read(reader));
         }
 
-        var files = new (string Name, string File, int Offset, int Length)[reader.ReadInt32()];
+        var files = new (string Name, string File, int Length, int Offset, int StoredLength)[reader.ReadInt32()];
         foreach (ref var file in files.AsSpan())
         {
-            file = (reader.ReadString(), reader.ReadString(), reader.ReadInt32(), reader.ReadInt32());
+            file = (reader.ReadString(), reader.ReadString(), reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32());
         }
 
         var data = bytes.AsMemory(reader.ReadInt32());
         _pages = Array.ConvertAll(pages, page => (page.Digest, page.Width, page.Height, (ReadOnlyMemory<byte>)data.Slice(page.Offset, page.Length)));
-        foreach (var (name, file, offset, length) in files)
+        foreach (var (name, file, length, offset, storedLength) in files)
         {
-            _files.Add(name, (file, data.Slice(offset, length)));
+            _files.Add(name, (file, length, data.Slice(offset, storedLength)));
         }
     }
 
@@ -124,24 +124,38 @@ public sealed class AssetBundle
             return null;
         }
 
+        var bytes = Unpack(file.Stored, file.Length);
         if (type == typeof(byte[]))
         {
-            return file.Bytes.ToArray();
+            return bytes.ToArray();
         }
 
         if (type == typeof(AudioClip))
         {
-            return new AudioClip(name, file.Bytes);
+            return new AudioClip(name, bytes);
         }
 
         if (type == typeof(TextAsset))
         {
-            return new TextAsset(name, file.Bytes);
+            return new TextAsset(name, bytes);
         }
 
-        string text = Encoding.UTF8.GetString(file.Bytes.Span);
+        string text = Encoding.UTF8.GetString(bytes.Span);
         return type == typeof(Scenode) ? new TemplateReader(ComponentTypes.Known, _assets).Read(text, file.File)
             : TextAssets.TryParse(type, text, file.File, _assets);
+    }
+
+    /// <summary>What would not have got much shorter was stored as it is.</summary>
+    private static ReadOnlyMemory<byte> Unpack(ReadOnlyMemory<byte> stored, int length)
+    {
+        if (stored.Length == length)
+        {
+            return stored;
+        }
+
+        byte[] bytes = new byte[length];
+        Deflated.Unpack(stored, bytes);
+        return bytes;
     }
 
     private Page GetPage(int number)

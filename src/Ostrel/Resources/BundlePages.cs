@@ -1,5 +1,3 @@
-using System.IO.Compression;
-using System.Runtime.InteropServices;
 using Ostrel.Drawing;
 using Ostrel.Hosting;
 
@@ -16,7 +14,7 @@ internal static class BundlePages
     public static Page Get(ulong digest, int width, int height, ReadOnlyMemory<byte> packed)
     {
         var living = Living.Value;
-        void Read(Span<byte> pixels) => Unpack(packed, pixels);
+        void Read(Span<byte> pixels) => Deflated.Unpack(packed, pixels);
         if (living.TryGetValue(digest, out var known) && known.TryGetTarget(out var page))
         {
             page.ReadFrom(Read);
@@ -26,12 +24,5 @@ internal static class BundlePages
         page = new Page(width, height, Read);
         living[digest] = new WeakReference<Page>(page);
         return page;
-    }
-
-    private static void Unpack(ReadOnlyMemory<byte> packed, Span<byte> pixels)
-    {
-        MemoryMarshal.TryGetArray(packed, out var array);
-        using var stream = new DeflateStream(new MemoryStream(array.Array!, array.Offset, array.Count), CompressionMode.Decompress);
-        stream.ReadExactly(pixels);
     }
 }

@@ -1,4 +1,3 @@
-using System.IO.Compression;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -34,7 +33,7 @@ public sealed class BundleWriter(string name)
         writer.Write(name);
         int offset = 0;
         byte[][] packedPages = new byte[_pages.Count][];
-        Parallel.For(0, _pages.Count, i => packedPages[i] = Pack(_pages[i].Pixels));
+        Parallel.For(0, _pages.Count, i => packedPages[i] = Deflated.Pack(_pages[i].Pixels));
         writer.Write(_pages.Count);
         for (int i = 0; i < _pages.Count; i++)
         {
@@ -51,16 +50,18 @@ public sealed class BundleWriter(string name)
             description.Write(writer);
         }
 
+        byte[][] files = [.. _files.Values.AsParallel().AsOrdered().Select(static file => PackIfWorthwhile(file.Bytes))];
         writer.Write(_files.Count);
-        foreach (var (asset, (file, bytes)) in _files)
+        foreach (var ((asset, (file, bytes)), stored) in _files.Zip(files))
         {
             writer.Write(asset);
             writer.Write(file);
-            WritePlace(bytes);
+            writer.Write(bytes.Length);
+            WritePlace(stored);
         }
 
         writer.Write((int)stream.Position + sizeof(int));
-        foreach (byte[] part in packedPages.Concat(_files.Values.Select(file => file.Bytes)))
+        foreach (byte[] part in packedPages.Concat(files))
         {
             writer.Write(part);
         }
@@ -77,14 +78,6 @@ public sealed class BundleWriter(string name)
         }
     }
 
-    private static byte[] Pack(byte[] pixels)
-    {
-        using var packed = new MemoryStream();
-        using (var deflate = new DeflateStream(packed, CompressionLevel.Optimal))
-        {
-            deflate.Write(pixels);
-        }
-
-        return packed.ToArray();
-    }
+    /// <summary>Texts get much shorter, sounds don't.</summary>
+    private static byte[] PackIfWorthwhile(byte[] bytes) => Deflated.Pack(bytes) is var packed && packed.Length < bytes.Length / 2 ? packed : bytes;
 }
