@@ -43,12 +43,14 @@ internal sealed class Options
                     options.Moments.AddRange(Value().Split(',').Select(Number));
                     break;
                 case "--size":
-                    string[] size = Value().Split('x');
-                    options.Size = ((int)Number(size[0]), (int)Number(size[1]));
+                    options.Size = Value().Split('x') is [var width, var height]
+                        ? ((int)Number(width), (int)Number(height))
+                        : throw new FormatException("'--size' needs WIDTHxHEIGHT.");
                     break;
                 case "--tap":
-                    string[] tap = Value().Split(',', '@');
-                    options.Taps.Add((new Vector2((float)Number(tap[0]), (float)Number(tap[1])), tap.Length > 2 ? Number(tap[2]) : 0));
+                    options.Taps.Add(Value().Split(',', '@') is [var x, var y, .. var time]
+                        ? (new Vector2((float)Number(x), (float)Number(y)), time.Length > 0 ? Number(time[0]) : 0)
+                        : throw new FormatException("'--tap' needs X,Y or X,Y@SECONDS."));
                     break;
                 case "--long":
                     options.HasLongTexts = true;

@@ -3,8 +3,20 @@ using Ostrel.Desktop;
 using Stage;
 using Stage.Boards;
 
-var options = Options.Read(args);
-if (options.Name.Length == 0)
+try
+{
+    var options = Options.Read(args);
+    return options.Name.Length == 0 ? ListNames()
+        : options.Shot != null || options.Sound != null ? Photographer.Shoot(options)
+        : OpenWindow(options);
+}
+catch (Exception mistake) when (mistake is FormatException or FileNotFoundException)
+{
+    Console.Error.WriteLine(mistake.Message);
+    return 1;
+}
+
+static int ListNames()
 {
     Console.WriteLine("""
         Stage NAME [--shot FILE.png] [--sound FILE.wav] [--at SECONDS[,SECONDS…]] [--size WIDTHxHEIGHT] [--tap X,Y[@SECONDS]]… [--long]
@@ -21,17 +33,15 @@ if (options.Name.Length == 0)
     }
 
     Console.WriteLine($"Boards:\n  {string.Join(", ", Demonstration.Boards.Select(static board => board.Name))}");
-    return 1;
+    return 0;
 }
 
-if (options.Shot != null || options.Sound != null)
+static int OpenWindow(Options options)
 {
-    return Photographer.Shoot(options);
+    // What is saved in the content folder from now on is packed at once, and then shown.
+    string packer = Path.Combine(AppContext.BaseDirectory, "../../Packer", Path.GetFileName(Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory)), "Packer.dll");
+    using var packing = Process.Start(new ProcessStartInfo("dotnet", [packer, "watch"]) { RedirectStandardInput = true });
+    using var host = new RaylibHost("Velmora Stage");
+    host.Run(() => Curtain.OpenAndWatch(options));
+    return 0;
 }
-
-// What is saved in the content folder from now on is packed at once, and then shown.
-string packer = Path.Combine(AppContext.BaseDirectory, "../../Packer", Path.GetFileName(Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory)), "Packer.dll");
-using var packing = Process.Start(new ProcessStartInfo("dotnet", [packer, "watch"]) { RedirectStandardInput = true });
-using var host = new RaylibHost("Velmora Stage");
-host.Run(() => Curtain.OpenAndWatch(options));
-return 0;
