@@ -10,7 +10,7 @@ internal static class Atlas
     private const int LargestPage = 2048;
 
     /// <summary>Larger pictures, such as backgrounds, get pages of their own: they are shown alone and for long.</summary>
-    private const int LargePicture = 1 << 20;
+    private const int LargePicture = 1 << 19;
 
     public static void Write(IEnumerable<Picture> pictures, BundleWriter bundle)
     {
