@@ -21,7 +21,7 @@ public sealed record Match(int Moves, int Limit, string? Fault)
 
     public bool IsWon => Fault == null && Moves <= Limit;
 
-    /// <summary>Plays a level of the table; the same seed gives the same match, whatever was played in that game before.</summary>
+    /// <summary>Plays a level of the table. The same matches, one after another in a game, always go the same way.</summary>
     internal static Match Play(BoardGame board, int level, int seed, Player player)
     {
         Dice.Restart(seed);
