@@ -88,7 +88,7 @@ public sealed class OneTimePassMgr : BaseActivityMgr
             return;
         }
 
-        PayOut();
+        AddWardByFinish();
         info.IsOneTimePassActived = true;
         info.OneTimePlayCount = 0;
         EventManager.Fire(EventManagerType.OneTimePass, true);
@@ -138,7 +138,7 @@ public sealed class OneTimePassMgr : BaseActivityMgr
             return false;
         }
 
-        PayOut();
+        AddWardByFinish();
         m_OneTimePassInfo.OneTimePlayCount++;
         return true;
     }
@@ -185,7 +185,7 @@ public sealed class OneTimePassMgr : BaseActivityMgr
     /// <summary>Pays out the pass and sees to it that it never starts again.</summary>
     private void Finish()
     {
-        PayOut();
+        AddWardByFinish();
         var info = m_OneTimePassInfo;
         if (!info.HasFinishActivityIds.Contains(info.currentActivityId))
         {
@@ -194,7 +194,7 @@ public sealed class OneTimePassMgr : BaseActivityMgr
     }
 
     /// <summary>Gives all gifts that were earned and not yet taken, and empties the ladder.</summary>
-    private void PayOut()
+    private void AddWardByFinish()
     {
         int medals = m_OneTimePassInfo.RewardTotalCount;
         var ladder = Ladder;
