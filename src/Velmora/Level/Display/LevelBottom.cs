@@ -1,4 +1,5 @@
 using System.Collections.Immutable;
+using Ostrel.Animation;
 using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.Windows;
@@ -13,21 +14,36 @@ public sealed class LevelBottom : StageletBehaviour, IUiElement
     /// <summary>The packages of the shop that sell the boosters, from left to right.</summary>
     private static readonly ImmutableArray<int> boosterIds = [1003, 1004, 1005, 1006];
 
+    private const float FadeTime = .2f;
+
     private Button settingButton = null!;
+    private UiGroup group = null!;
 
     /// <summary>Shows what the player owns now.</summary>
     public void Init()
     {
+        Fade(1);
         for (int i = 0; i < boosterIds.Length; i++)
         {
             Node.Get<BoosterItem>($"bg/content/BoosterItem{i + 1}").setData(boosterIds[i]);
         }
     }
 
+    /// <summary>Once the level is won, the bar has nothing to offer until the next one.</summary>
+    public void Hide() => Fade(0);
+
     protected override void OnCreate()
     {
+        group = Node.GetOrAdd<UiGroup>();
         settingButton = Node.Get<Button>("bg/SettingButton");
         settingButton.Clicked.Add(SettingButtonClick);
+    }
+
+    private void Fade(float opacity)
+    {
+        float before = group.Opacity;
+        group.TakesTouches = opacity > 0;
+        Tweens.Start(this, "opacity", FadeTime, share => group.Opacity = before + (opacity - before) * share);
     }
 
     /// <summary>The level can only be paused between two moves.</summary>
