@@ -4,6 +4,7 @@ using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.Windows;
 using Velmora.Board.Play;
+using Velmora.ClientCore.Base;
 using Velmora.Level.Rules;
 
 namespace Velmora.Level.Display;
@@ -29,15 +30,19 @@ public sealed class LevelBottom : StageletBehaviour, IUiElement
         }
     }
 
-    /// <summary>Once the level is won, the bar has nothing to offer until the next one.</summary>
-    public void Hide() => Fade(0);
-
     protected override void OnCreate()
     {
         group = Node.GetOrAdd<UiGroup>();
         settingButton = Node.Get<Button>("bg/SettingButton");
         settingButton.Clicked.Add(SettingButtonClick);
     }
+
+    protected override void OnStart() => EventManager.Subscribe(EventManagerType.LevelBonus, OnLevelBonus);
+
+    protected override void OnDestroy() => EventManager.Unsubscribe(EventManagerType.LevelBonus, OnLevelBonus);
+
+    /// <summary>Once the level is won, the bar has nothing to offer until the next one.</summary>
+    private void OnLevelBonus(object? arg) => Fade(0);
 
     private void Fade(float opacity)
     {

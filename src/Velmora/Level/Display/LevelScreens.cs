@@ -61,10 +61,7 @@ internal sealed class LevelScreens(LevelStart display) : LevelShow
 
     public override void ShowSkipTip(bool isShown)
     {
-        // It stands where the lower bar was.
         var tip = display.SkipTip;
-        display.levelBottom.Hide();
-        tip.Rect.AnchoredPosition = display.levelBottom.Rect.AnchoredPosition;
         tip.SetActive(isShown);
         if (isShown)
         {
