@@ -97,6 +97,7 @@ public sealed class Teleport : ISlotModifier, INeedToBeSetup, IEveryFrame
         chip.Transform.LocalPosition = new Vector3(0, Project.main.slot_offset, 0);
         chip.ComeThrough(SlotGenerator.GetOpening(target));
     }
+
     /// <summary>A picture of it goes down through the floor of the cell that it leaves.</summary>
     private static void Sink(IChip chip)
     {
