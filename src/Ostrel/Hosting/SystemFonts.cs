@@ -5,11 +5,8 @@ namespace Ostrel.Hosting;
 /// <summary>Looks for characters that the game's own fonts lack among those of the machine. Only done when somebody types one.</summary>
 public static class SystemFonts
 {
-    /// <summary>How long the game may stand still for a character that perhaps no font has.</summary>
-    private const double MostMilliseconds = 100;
-
     /// <summary>Fonts with many characters, which are worth to be asked first.</summary>
-    private static readonly string[] Favourites = ["DroidSansFallback", "NotoSans", "arialuni", "segoeui", "seguisym", "msyh", "malgun", "PingFang", "Arial Unicode", "DejaVuSans"];
+    private static readonly string[] Favourites = ["NotoSans", "DroidSansFallback", "arialuni", "segoeui", "seguisym", "msyh", "malgun", "PingFang", "Arial Unicode", "DejaVuSans"];
 
     private static readonly string[] Folders =
     [
@@ -20,43 +17,37 @@ public static class SystemFonts
         Environment.GetFolderPath(Environment.SpecialFolder.Fonts),
     ];
 
-    private static readonly Slot<List<string>?> FilesSlot = new();
+    private static readonly Slot<List<FontFace>?> FacesSlot = new();
 
     /// <summary>A font of the machine that has the character, if any.</summary>
     public static FontFace? Find(int character)
     {
-        var files = FilesSlot.Value ??= ListFiles();
-        var budget = new WorkBudget(MostMilliseconds);
-        for (int i = 0; i < files.Count && !budget.IsSpent; i++)
-        {
-            string file = files[i];
-            try
-            {
-                var face = new FontFace(Path.GetFileNameWithoutExtension(file), File.ReadAllBytes(file));
-                if (face.GlyphOf(character) != FontFace.MissingGlyph)
-                {
-                    return face;
-                }
-            }
-            catch (Exception error) when (error is InvalidDataException or IOException or UnauthorizedAccessException)
-            {
-                // The next one may do.
-            }
-        }
-
-        return null;
+        var faces = FacesSlot.Value ??= [.. ListFiles().Select(TryOpen).OfType<FontFace>()];
+        bool isPicture = character >= 0x1F000;
+        return faces.Find(face => face.HasPictures == isPicture && face.GlyphOf(character) != FontFace.MissingGlyph)
+            ?? faces.Find(face => face.GlyphOf(character) != FontFace.MissingGlyph);
     }
 
-    private static List<string> ListFiles()
+    private static FontFace? TryOpen(string file)
+    {
+        try
+        {
+            return new FontFace(file);
+        }
+        catch (Exception error) when (error is InvalidDataException or IOException or UnauthorizedAccessException)
+        {
+            return null; // The next one may do.
+        }
+    }
+
+    private static IEnumerable<string> ListFiles()
     {
         var options = new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true, MatchCasing = MatchCasing.CaseInsensitive };
-        return
-        [
-            .. Folders.Where(folder => folder.Length > 0 && Directory.Exists(folder))
-                .SelectMany(folder => Directory.EnumerateFiles(folder, "*.tt?", options))
-                .OrderBy(Rank)
-                .ThenBy(file => file, StringComparer.Ordinal),
-        ];
+        return Folders.Where(folder => folder.Length > 0 && Directory.Exists(folder))
+            .SelectMany(folder => Directory.EnumerateFiles(folder, "*.?t?", options))
+            .OrderBy(Rank)
+            .ThenBy(file => file.Contains("Bold", StringComparison.Ordinal) ? 0 : 1)
+            .ThenBy(file => file, StringComparer.Ordinal);
     }
 
     private static int Rank(string file)

@@ -1,71 +1,69 @@
+using System.IO.MemoryMappedFiles;
 using System.Numerics;
+using System.Runtime.InteropServices;
+using HarfBuzzSharp;
 using Ostrel.Scenes;
 
 namespace Ostrel.Text;
 
 /// <summary>
-/// A TrueType font. All lengths are shares of the text size, y upwards from the baseline. Glyph 0 is the box
-/// that stands for a character without a glyph. Nothing is read before it is asked for, and nothing changes
-/// afterwards, so that games on several threads can share a face.
+/// A font. All lengths are shares of the text size, y upwards from the baseline. Glyph 0 is the box
+/// that stands for a character without a glyph. Games on several threads can share a face.
 /// </summary>
 public sealed class FontFace
 {
     public const int MissingGlyph = 0;
 
-    private readonly CharacterMap _characters;
-    private readonly GlyphReader _glyphs;
-    private readonly KerningPairs _kerning;
-    private readonly FontTable _advances;
-    private readonly int _glyphCount;
-    private readonly int _advanceCount;
-    private readonly float _unit;
+    private readonly bool _runsBackwards;
+    private LetterHeights? _heights;
+
 
     /// <param name="name">What a message about this font calls it.</param>
-    /// <param name="file">A .ttf file, or a .ttc file for its first font; kept and not to be changed any more.</param>
+    /// <param name="file">A font file, or a collection for its first font; kept and not to be changed any more.</param>
     /// <exception cref="InvalidDataException">It is damaged or of another kind.</exception>
     public FontFace(string name, byte[] file)
+        : this(name, Keep(file))
+    {
+    }
+
+    /// <param name="path">A font file. Only what is looked at gets read.</param>
+    /// <exception cref="InvalidDataException">It is damaged or of another kind.</exception>
+    public FontFace(string path)
+        : this(Path.GetFileNameWithoutExtension(path), Map(path))
+    {
+    }
+
+    private FontFace(string name, Blob file)
     {
         Name = name;
-        var directory = new FontDirectory(name, file);
-        var head = directory.Get("head");
-        var lines = directory.Get("hhea");
-        int unitsPerSize = head.Unsigned(18);
-        _glyphCount = directory.Get("maxp").Unsigned(4);
-        _advances = directory.Get("hmtx");
-        _advanceCount = Math.Min(lines.Unsigned(34), _advances.Length / 4);
-        if (unitsPerSize is < 16 or > 16384 || _glyphCount == 0 || _advanceCount == 0)
+        using var face = new Face(file, 0);
+        var tables = face.Tables;
+        if (face.GlyphCount == 0 || tables.Length == 0)
         {
-            throw directory.Refuse("is damaged");
+            throw new InvalidDataException($"The font '{name}' is damaged or no font.");
         }
 
-        _characters = new CharacterMap(directory.Get("cmap"));
-        if (_characters.IsEmpty)
-        {
-            throw directory.Refuse("does not say which characters it has");
-        }
-
-        _unit = 1f / unitsPerSize;
-        _glyphs = new GlyphReader(directory.Get("glyf"), directory.Get("loca"), head.Unsigned(50) != 0, _unit);
-        _kerning = new KerningPairs(directory.Find("kern"));
-        Heights = new LetterHeights(this);
+        Unit = 1f / face.UnitsPerEm;
+        _runsBackwards = tables.Contains(Tag.Parse("CFF ")) || tables.Contains(Tag.Parse("CFF2"));
+        HasPictures = face.HasColorPng;
+        Font = new Font(face);
     }
 
     public string Name { get; }
 
-    public LetterHeights Heights { get; }
+    public LetterHeights Heights => _heights ??= new LetterHeights(this);
+
+    /// <summary>Its glyphs have colours of their own.</summary>
+    public bool HasPictures { get; }
+
+    internal Font Font { get; }
+
+    internal float Unit { get; }
 
     /// <summary><see cref="MissingGlyph"/> if the font does not have the character.</summary>
-    public int GlyphOf(int character)
-    {
-        int glyph = _characters.Find(character);
-        return glyph < _glyphCount ? glyph : MissingGlyph;
-    }
+    public int GlyphOf(int character) => Font.TryGetNominalGlyph(character, out uint glyph) ? (int)glyph : MissingGlyph;
 
-    public float AdvanceOf(int glyph) =>
-        glyph == MissingGlyph ? MissingBox.Advance : _advances.Unsigned(4 * Math.Min(glyph, _advanceCount - 1)) * _unit;
-
-    /// <summary>What is added to the left glyph's advance if the right one follows.</summary>
-    public float KerningOf(int left, int right) => _kerning.Find(left, right) * _unit;
+    public float AdvanceOf(int glyph) => glyph == MissingGlyph ? MissingBox.Advance : Font.GetHorizontalGlyphAdvance((uint)glyph) * Unit;
 
     /// <summary>The rectangle round the outline; of no size for a blank.</summary>
     public Area BoundsOf(int glyph)
@@ -75,19 +73,45 @@ public sealed class FontFace
             return MissingBox.Bounds;
         }
 
-        var data = _glyphs.Find(glyph);
-        var corner = new Vector2(data.Signed(2), data.Signed(4)) * _unit;
-        return new Area(corner, new Vector2(data.Signed(6), data.Signed(8)) * _unit - corner);
+        return Font.TryGetGlyphExtents((uint)glyph, out var box)
+            ? new Area(new Vector2(box.XBearing, box.YBearing + box.Height) * Unit, new Vector2(box.Width, -box.Height) * Unit)
+            : default;
     }
 
-    /// <summary>Replaces what the outline held. A damaged glyph looks like a missing one.</summary>
+    /// <summary>Replaces what the outline held.</summary>
     public void ReadOutline(int glyph, GlyphOutline outline)
     {
         outline.Clear();
-        if (glyph == MissingGlyph || !_glyphs.TryRead(glyph, outline))
+        if (glyph == MissingGlyph)
         {
-            outline.Clear();
             MissingBox.AddTo(outline);
+            return;
         }
+
+        OutlineReader.Read(Font, glyph, Unit, outline);
+        if (_runsBackwards)
+        {
+            int start = 0;
+            foreach (int end in outline.Ends)
+            {
+                outline.Points.Reverse(start, end - start);
+                start = end;
+            }
+        }
+    }
+
+    private static unsafe Blob Map(string path)
+    {
+        using var file = MemoryMappedFile.CreateFromFile(path, FileMode.Open, null, 0, MemoryMappedFileAccess.Read);
+        var view = file.CreateViewAccessor(0, 0, MemoryMappedFileAccess.Read);
+        byte* data = null;
+        view.SafeMemoryMappedViewHandle.AcquirePointer(ref data);
+        return new Blob((nint)data, (int)view.Capacity, MemoryMode.ReadOnly, view.SafeMemoryMappedViewHandle.ReleasePointer);
+    }
+
+    private static Blob Keep(byte[] file)
+    {
+        var pin = GCHandle.Alloc(file, GCHandleType.Pinned);
+        return new Blob(pin.AddrOfPinnedObject(), file.Length, MemoryMode.ReadOnly, pin.Free);
     }
 }

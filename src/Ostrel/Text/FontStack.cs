@@ -36,7 +36,7 @@ public sealed class FontStack
         foreach (var face in _faces)
         {
             int glyph = face.GlyphOf(character);
-            if (glyph != FontFace.MissingGlyph)
+            if (glyph != FontFace.MissingGlyph && (character < 0x1F000 || face.HasPictures || _missing.Contains(character)))
             {
                 return new FoundGlyph(face, glyph);
             }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Ostrel.Desktop;
 using Ostrel.Drawing;
 using Ostrel.Hosting;
 using Ostrel.Scenes;
@@ -57,18 +58,18 @@ public sealed class GlyphAtlas
 
     private GlyphPicture Draw(in GlyphKey key)
     {
+        if (key.Face.HasPictures)
+        {
+            return DrawPicture(key);
+        }
+
         var bitmap = _rasteriser.Draw(key);
         if (bitmap.Width == 0 || bitmap.Width >= PageSize || bitmap.Height >= PageSize)
         {
             return default;
         }
 
-        int x = 0, y = 0;
-        if (_page == null || !_shelf.TryPlace(bitmap.Width, bitmap.Height, out x, out y))
-        {
-            BeginPage();
-            _shelf.TryPlace(bitmap.Width, bitmap.Height, out x, out y);
-        }
+        var (x, y) = FindPlace(bitmap.Width, bitmap.Height);
 
         // White, multiplied by its alpha.
         for (int row = 0; row < bitmap.Height; row++)
@@ -84,6 +85,37 @@ public sealed class GlyphAtlas
         _page!.NoteChange(y, bitmap.Height);
         var source = new Area(new Vector2(x, y) / PageSize, new Vector2(bitmap.Width, bitmap.Height) / PageSize);
         return new GlyphPicture(_page, source, bitmap.Left, bitmap.Top, bitmap.Width, bitmap.Height);
+    }
+
+    private GlyphPicture DrawPicture(in GlyphKey key)
+    {
+        byte[] pixels = ColouredGlyphs.Draw(key, out int left, out int top, out int width);
+        int height = width == 0 ? 0 : pixels.Length / 4 / width;
+        if (key.Outline > 0 || width == 0 || width >= PageSize || height >= PageSize)
+        {
+            return default;
+        }
+
+        var (x, y) = FindPlace(width, height);
+        for (int row = 0; row < height; row++)
+        {
+            pixels.AsSpan(row * width * 4, width * 4).CopyTo(_page!.Pixels.AsSpan(((y + row) * PageSize + x) * 4));
+        }
+
+        _page!.NoteChange(y, height);
+        return new GlyphPicture(_page, new Area(new Vector2(x, y) / PageSize, new Vector2(width, height) / PageSize), left, top, width, height);
+    }
+
+    private (int X, int Y) FindPlace(int width, int height)
+    {
+        int x = 0, y = 0;
+        if (_page == null || !_shelf.TryPlace(width, height, out x, out y))
+        {
+            BeginPage();
+            _shelf.TryPlace(width, height, out x, out y);
+        }
+
+        return (x, y);
     }
 
     private void BeginPage()

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Ostrel.Drawing;
 
 namespace Ostrel.Text;
@@ -13,18 +12,22 @@ internal struct TextItem
 
     public int Glyph;
 
-    public float Advance;
+    public int Character;
 
-    /// <summary>From where the pen stands to where the glyph is drawn.</summary>
-    public Vector2 Shift;
+    /// <summary>Odd if it runs from right to left.</summary>
+    public byte Level;
+
+    /// <summary>Its glyphs among those of the shaper; a letter that has joined the one before has none.</summary>
+    public int FirstGlyph;
+
+    public int GlyphCount;
+
+    public float Advance;
 
     /// <summary>Where the pen stands in its line; known once the lines are.</summary>
     public float X;
 
     public Colour? Colour;
-
-    /// <summary>There is something to draw.</summary>
-    public bool IsVisible;
 
     /// <summary>It may hang over the end of a line.</summary>
     public bool IsBlank;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using System.Runtime.InteropServices;
 using System.Text;
 using Ostrel.Drawing;
@@ -13,11 +12,13 @@ internal sealed class TextItemReader
 
     private readonly List<TextItem> _items = [];
     private readonly List<Colour> _colours = [];
-    private readonly MarkPlacer _marks = new();
+    private readonly TextShaper _shaper = new();
     private int _previous;
 
     /// <summary>One more than there are characters: the end of the text ends its last line.</summary>
     public Span<TextItem> Items => CollectionsMarshal.AsSpan(_items);
+
+    public ReadOnlySpan<ShapedGlyph> Glyphs => _shaper.Glyphs;
 
     public void Read(string text, in TextStyle style)
     {
@@ -42,6 +43,8 @@ internal sealed class TextItemReader
         }
 
         Add('\n', style.Fonts, new TextItem { Index = text.Length, IsStop = true });
+        WritingDirection.Find(Items);
+        _shaper.Shape(Items);
     }
 
     private bool TryCarryOut(in TextTag tag, int index, float size)
@@ -56,7 +59,7 @@ internal sealed class TextItemReader
                 return true;
             case TextTagKind.Picture:
                 bool canStartLine = Characters.IsBlank(_previous);
-                _items.Add(new TextItem { Index = index, IsStop = true, Advance = tag.Room / size, CanStartLine = canStartLine });
+                _items.Add(new TextItem { Index = index, IsStop = true, Advance = tag.Room / size, CanStartLine = canStartLine, Character = 0xFFFC });
                 _previous = 0xFFFC;
                 return true;
             default:
@@ -66,6 +69,7 @@ internal sealed class TextItemReader
 
     private void Add(int character, FontStack fonts, TextItem item)
     {
+        item.Character = character;
         if (Characters.EndsLine(character))
         {
             item.EndsLine = true;
@@ -75,9 +79,9 @@ internal sealed class TextItemReader
             item.IsBlank = true;
             item.Advance = AdvanceOfBlank(character, fonts);
         }
-        else if (!Characters.IsInvisible(character))
+        else
         {
-            AddGlyph(character, fonts.Find(character), ref item);
+            FindGlyph(character, fonts, ref item);
         }
 
         item.CanStartLine = item.IsStop && Characters.CanBreakBetween(_previous, character);
@@ -85,24 +89,21 @@ internal sealed class TextItemReader
         _previous = character;
     }
 
-    private void AddGlyph(int character, FoundGlyph found, ref TextItem item)
+    private void FindGlyph(int character, FontStack fonts, ref TextItem item)
     {
-        (item.Face, item.Glyph) = found;
-        item.Colour = _colours.Count > 0 ? _colours[^1] : null;
-        var bounds = found.Face.BoundsOf(found.Glyph);
-        item.IsVisible = bounds.Size != Vector2.Zero;
-        if (Characters.IsMark(character) && !item.IsStop)
+        // Marks and what steers letters must come from the same font as these.
+        var before = _items.Count > 0 && !item.IsStop ? Items[^1] : default;
+        bool isInvisible = Characters.IsInvisible(character);
+        if (before.Face != null && (isInvisible || before.Face.GlyphOf(character) != FontFace.MissingGlyph))
         {
-            item.Shift = _marks.Place(character, bounds);
-            return;
+            (item.Face, item.Glyph) = (before.Face, isInvisible ? before.Glyph : before.Face.GlyphOf(character));
+        }
+        else if (!isInvisible)
+        {
+            (item.Face, item.Glyph) = fonts.Find(character);
         }
 
-        item.Advance = found.Face.AdvanceOf(found.Glyph);
-        _marks.Begin(bounds, item.Advance, found.Face.Heights.Small);
-        if (_items.Count > 0 && Items[^1].Face == found.Face)
-        {
-            Items[^1].Advance += found.Face.KerningOf(Items[^1].Glyph, found.Glyph);
-        }
+        item.Colour = _colours.Count > 0 ? _colours[^1] : null;
     }
 
     private static float AdvanceOfBlank(int character, FontStack fonts)

@@ -88,21 +88,27 @@ public sealed partial class TextLayout
         var items = _reader.Items;
         for (int line = 0; line < _runs.Count; line++)
         {
-            int first = _runs[line].Start, end = _runs[line].End;
-            while (first < end && items[first].Index < from)
+            // What stands side by side on the screen makes one area, whichever way it runs.
+            float left = 0, right = float.NaN;
+            foreach (int i in LineOrder.Find(items, _runs[line], _order))
             {
-                first++;
+                bool isInside = items[i].Index >= from && items[i].Index < to;
+                if (isInside)
+                {
+                    left = float.IsNaN(right) ? items[i].X : left;
+                    right = items[i].X + items[i].Advance * Size;
+                }
+
+                if (!isInside && !float.IsNaN(right))
+                {
+                    areas.Add(BoxOf(line, left, right - left));
+                    right = float.NaN;
+                }
             }
 
-            while (end > first && items[end - 1].Index >= to)
+            if (!float.IsNaN(right))
             {
-                end--;
-            }
-
-            if (first < end)
-            {
-                float left = XOf(line, first);
-                areas.Add(BoxOf(line, left, XOf(line, end) - left));
+                areas.Add(BoxOf(line, left, right - left));
             }
         }
     }
@@ -113,7 +119,7 @@ public sealed partial class TextLayout
         var run = _runs[line];
         if (item < run.End)
         {
-            return _reader.Items[item].X;
+            return EdgeOf(_reader.Items[item], isEnd: false);
         }
 
         if (run.End == run.Start)
@@ -121,9 +127,10 @@ public sealed partial class TextLayout
             return _lines[line].Left;
         }
 
-        ref readonly var last = ref _reader.Items[run.End - 1];
-        return last.X + last.Advance * Size;
+        return EdgeOf(_reader.Items[run.End - 1], isEnd: true);
     }
+
+    private float EdgeOf(in TextItem item, bool isEnd) => item.X + (isEnd != ((item.Level & 1) == 1) ? item.Advance * Size : 0);
 
     private float TopOf(int line) => _lines[0].Baseline + CapitalHeight / 2 + (.5f - line) * LineHeight;
 

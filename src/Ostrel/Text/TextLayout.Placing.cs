@@ -57,12 +57,19 @@ public sealed partial class TextLayout
     private void PlaceGlyphs(LineRun run, Vector2 start)
     {
         var pen = start;
-        foreach (ref var item in _reader.Items[run.Start..run.End])
+        var items = _reader.Items;
+        for (int i = run.End - 1; i >= run.Start && items[i].IsBlank && (items[i].Level & 1) == 1; i--)
         {
+            pen.X -= items[i].Advance * Size; // From right to left, blanks at the end hang over on the left.
+        }
+
+        foreach (int i in LineOrder.Find(items, run, _order))
+        {
+            ref var item = ref items[i];
             item.X = pen.X;
-            if (item.IsVisible)
+            foreach (var glyph in _reader.Glyphs.Slice(item.FirstGlyph, item.GlyphCount))
             {
-                _glyphs.Add(new PlacedGlyph(item.Face!, item.Glyph, pen + item.Shift * Size, item.Colour, item.Index));
+                _glyphs.Add(new PlacedGlyph(item.Face!, glyph.Glyph, pen + glyph.Shift * Size, item.Colour, item.Index));
             }
 
             pen.X += item.Advance * Size;
@@ -72,7 +79,7 @@ public sealed partial class TextLayout
         {
             var (face, glyph) = _style.Fonts.Find(Dots);
             int last = Math.Max(run.End - 1, run.Start);
-            _glyphs.Add(new PlacedGlyph(face, glyph, pen, _reader.Items[last].Colour, _reader.Items[last].Index));
+            _glyphs.Add(new PlacedGlyph(face, glyph, pen, items[last].Colour, items[last].Index));
         }
     }
 }

@@ -16,6 +16,7 @@ public sealed partial class TextLayout
     private readonly List<LineRun> _runs = [];
     private readonly List<TextLine> _lines = [];
     private readonly List<PlacedGlyph> _glyphs = [];
+    private readonly List<int> _order = [];
     private TextStyle _style;
     private float _boxWidth;
     private float _boxHeight;

@@ -53,14 +53,6 @@ public class FontFaceTests
     }
 
     [Fact]
-    public void PairsAreKerned()
-    {
-        byte[] pairs = Words(0, 1, /* subtable */ 0, 32, 1, 3, 0, 0, 0, /* pairs */ 5, 9, -512, 7, 7, 256, 7, 8, -1024);
-        var face = new FontFace("kern", With("kern", pairs, insteadOf: "GSUB"));
-        Assert.Equal([-.25f, .125f, -.5f, 0], [face.KerningOf(5, 9), face.KerningOf(7, 7), face.KerningOf(7, 8), face.KerningOf(9, 5)]);
-    }
-
-    [Fact]
     public void WhatIsNoUsableFontIsRefusedInOneSentence()
     {
         byte[] postscript = Bytes;

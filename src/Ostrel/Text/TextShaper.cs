@@ -1,0 +1,80 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using HarfBuzzSharp;
+
+namespace Ostrel.Text;
+
+/// <summary>Lets letters join, swap places and carry their marks, as each script wants it.</summary>
+internal sealed class TextShaper
+{
+    private readonly HarfBuzzSharp.Buffer _buffer = new() { ClusterLevel = ClusterLevel.MonotoneGraphemes };
+    private readonly List<ShapedGlyph> _glyphs = [];
+
+    public ReadOnlySpan<ShapedGlyph> Glyphs => CollectionsMarshal.AsSpan(_glyphs);
+
+    public void Shape(Span<TextItem> items)
+    {
+        _glyphs.Clear();
+        for (int start = 0, end; start < items.Length; start = end)
+        {
+            for (end = start + 1; items[start].Face != null && end < items.Length && BelongTogether(items[end - 1], items[end]);)
+            {
+                end++;
+            }
+
+            if (items[start].Face is { } face)
+            {
+                Shape(items[start..end], face);
+            }
+        }
+    }
+
+    private static bool BelongTogether(in TextItem left, in TextItem right) =>
+        left.Face == right.Face && left.Level == right.Level && (left.Glyph == FontFace.MissingGlyph) == (right.Glyph == FontFace.MissingGlyph);
+
+    private void Shape(Span<TextItem> run, FontFace face)
+    {
+        if (run[0].Glyph == FontFace.MissingGlyph)
+        {
+            foreach (ref var item in run)
+            {
+                // One box for what a reader takes for one character.
+                item.Advance = item.IsStop ? MissingBox.Advance : 0;
+                (item.FirstGlyph, item.GlyphCount) = (_glyphs.Count, item.IsStop ? 1 : 0);
+                if (item.IsStop)
+                {
+                    _glyphs.Add(new ShapedGlyph(FontFace.MissingGlyph, Vector2.Zero));
+                }
+            }
+
+            return;
+        }
+
+        _buffer.ClearContents();
+        _buffer.ContentType = ContentType.Unicode;
+        for (int i = 0; i < run.Length; i++)
+        {
+            _buffer.Add(run[i].Character, i);
+        }
+
+        _buffer.GuessSegmentProperties();
+        _buffer.Direction = (run[0].Level & 1) == 0 ? Direction.LeftToRight : Direction.RightToLeft;
+        face.Font.Shape(_buffer);
+
+        float unit = face.Unit;
+        var infos = _buffer.GetGlyphInfoSpan();
+        var places = _buffer.GetGlyphPositionSpan();
+        for (int i = 0; i < infos.Length; i++)
+        {
+            ref var item = ref run[(int)infos[i].Cluster];
+            if (item.GlyphCount++ == 0)
+            {
+                item.FirstGlyph = _glyphs.Count;
+            }
+
+            var shift = new Vector2(places[i].XOffset, places[i].YOffset) * unit + new Vector2(item.Advance, 0);
+            _glyphs.Add(new ShapedGlyph((int)infos[i].Codepoint, shift));
+            item.Advance += places[i].XAdvance * unit;
+        }
+    }
+}
