@@ -1,4 +1,5 @@
 using System.Numerics;
+using Ostrel.UI;
 
 namespace Ostrel.Rooms;
 
@@ -10,11 +11,7 @@ public readonly record struct RoomFrame(Vector2 Centre, float Scale)
     public const float Height = 1000;
 
     /// <summary>Above the buttons at the lower edge; in wide windows, where they stand beside the room, in the middle and larger.</summary>
-    public static RoomFrame Fit(Vector2 canvas)
-    {
-        const float widest = 900, designHeight = 1334;
-        return canvas.X > widest
-            ? new RoomFrame(new Vector2(0, 20), 1.3f)
-            : new RoomFrame(new Vector2(0, canvas.Y * .06f), MathF.Min(canvas.Y / designHeight, 1.12f));
-    }
+    public static RoomFrame Fit(Vector2 canvas) => UiCanvas.IsWide(canvas)
+        ? new RoomFrame(new Vector2(0, 12), 1.15f)
+        : new RoomFrame(new Vector2(0, canvas.Y * .06f), MathF.Min(canvas.Y / UiCanvas.DesignSize.Y, 1.12f));
 }

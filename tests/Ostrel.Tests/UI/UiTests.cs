@@ -31,7 +31,8 @@ public sealed class UiTests : IDisposable
     [InlineData(375, 667, 750, 1334)]
     [InlineData(750, 1600, 750, 1600)]
     [InlineData(750, 1050, 750, 1050)]
-    [InlineData(1600, 900, 2371.6f, 1334)]
+    [InlineData(900, 900, 1334, 1334)]
+    [InlineData(1600, 900, 1955.6f, 1100)]
     public void TheCanvasFitsTheWindow(int width, int height, float canvasWidth, float canvasHeight)
     {
         (_game.Host.Window.Width, _game.Host.Window.Height) = (width, height);

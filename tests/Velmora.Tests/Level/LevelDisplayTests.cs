@@ -56,7 +56,7 @@ public class LevelDisplayTests
         Assert.Empty(level.Game.Host.Errors);
     }
 
-    /// <summary>The whole board lies between the bars, in the middle, and its cells are never larger than those of nine columns.</summary>
+    /// <summary>The whole board lies between the bars, in the middle, and its cells are never larger than those of seven columns.</summary>
     [Theory]
     [InlineData(750, 1334, 9, 9)]
     [InlineData(375, 667, 5, 5)]
@@ -81,12 +81,19 @@ public class LevelDisplayTests
         var low = OnCanvas(Vector3.Zero);
         var high = OnCanvas(new Vector3(columns, rows, 0) * cell);
         var display = LevelStart.main.Node;
+        if (UiCanvas.IsWide(display.Rect.Size))
+        {
+            Assert.InRange(high.Y, 0, 500);
+            Assert.InRange(high.X, 0, display.Rect.Width / 2 - 306);
+            return;
+        }
+
         float top = display.Rect.Height / 2 - 280;
         var slot = display.Find("UIContainer/LevelBottom/bg/content/BoosterItem1");
         float bottom = (slot.Transform.Position.Y * UiCanvas.UnitsAWorldUnit) + slot.Rect.Height / 2;
         Assert.InRange(high.Y, bottom, top);
         Assert.InRange(low.Y, bottom, top);
-        Assert.InRange((high.X - low.X) / columns, 30, 74.1f);
+        Assert.InRange((high.X - low.X) / columns, 30, 95.2f);
         Assert.Equal(0, (low.X + high.X) / 2, .5f);
         Assert.InRange(high.X, 0, 340);
     }

@@ -15,8 +15,8 @@ namespace Velmora.Board.View;
 /// </summary>
 public sealed class GameCamera : StageletBehaviourAwakeAssistant<GameCamera>, IAfterUpdates
 {
-    /// <summary>Boards with fewer columns aren't shown larger.</summary>
-    private const int LeastWidth = 9;
+    /// <summary>Boards with fewer columns or rows aren't shown larger.</summary>
+    private const int LeastWidth = 7;
 
     private static readonly Vector3 Distance = new(0, 0, -10);
 
@@ -32,7 +32,7 @@ public sealed class GameCamera : StageletBehaviourAwakeAssistant<GameCamera>, IA
     public Camera fightEffectCamera2 = null!;
 
     /// <summary>The cells of the level; it is seen even after its end.</summary>
-    private static area Field => SessionInfo.current is { } session ? session.activeArea : new area(int2.zero, new int2(LeastWidth, LeastWidth));
+    private static area Field => SessionInfo.current is { } session ? session.activeArea : new area(int2.zero, new int2(9, 9));
 
     /// <summary>The field stands: shows all of it.</summary>
     public void ShowField()
@@ -61,7 +61,7 @@ public sealed class GameCamera : StageletBehaviourAwakeAssistant<GameCamera>, IA
         var window = RunningGame.Current.Host.Window;
         var share = FieldArea.screen_size / FieldArea.size;
         float across = Math.Max(Field.width, LeastWidth) * cell * share.X / 2 * window.Height / window.Width;
-        return MathF.Max(across, Field.height * cell * share.Y / 2);
+        return MathF.Max(across, Math.Max(Field.height, LeastWidth) * cell * share.Y / 2);
     }
 
     public void SetBgCameraSize(float size)

@@ -1,11 +1,12 @@
 using System.Numerics;
 using Ostrel.Scenes;
+using Ostrel.UI;
 
 namespace Velmora.Level.Display;
 
 /// <summary>
 /// Divides the height of a level's screen. What it has more than the design goes to the space around the board; what it has less
-/// is taken first from the free strip at the lower edge, then from the board.
+/// is taken first from the free strip at the lower edge, then from the board. In wide windows all stands beside the board.
 /// </summary>
 public sealed class LevelColumn : StageletBehaviour, IUiElement, IEveryFrame
 {
@@ -24,7 +25,17 @@ public sealed class LevelColumn : StageletBehaviour, IUiElement, IEveryFrame
     /// <summary>From there at least to the board's frame.</summary>
     private const float BarReach = 94;
 
-    private float arranged;
+    /// <summary>In a wide window: the place of the board, its frame left and right, and the least room beside it.</summary>
+    private static readonly Vector2 WideField = new(1080, 980);
+    private const float WideFrame = 40;
+    private const float LeastBeside = 306;
+
+    /// <summary>The wider one of the two bars beside it, and the room on both sides of it.</summary>
+    private const float BarWidth = 360;
+    private const float LeastGap = 14;
+    private const float LargestGap = 50;
+
+    private Vector2 arranged;
 
     /// <summary>Marks the place of the board.</summary>
     public Scenode? field;
@@ -39,12 +50,25 @@ public sealed class LevelColumn : StageletBehaviour, IUiElement, IEveryFrame
     private void Arrange()
     {
         float height = Rect.Height;
-        if (height == arranged)
+        if (Rect.Size == arranged)
         {
             return;
         }
 
-        arranged = height;
+        arranged = Rect.Size;
+        bool isWide = UiCanvas.IsWide(Rect.Size);
+        foreach (var place in Node.Parent!.GetAll<WidePlace>())
+        {
+            place.Set(isWide);
+        }
+
+        Node.Find("LevelTop").TryGet<LevelTop>().Alive()?.ArrangeGoals();
+        if (isWide)
+        {
+            ArrangeWide();
+            return;
+        }
+
         float spare = height - DesignHeight;
         float barHeight = MathF.Max(BarHeight + MathF.Min(spare, 0), LeastBarHeight);
         float room = height - barHeight - BarReach - FrameTop;
@@ -60,6 +84,32 @@ public sealed class LevelColumn : StageletBehaviour, IUiElement, IEveryFrame
         if (bar != null)
         {
             bar.Rect.AnchoredPosition = new Vector2(0, barHeight);
+        }
+    }
+
+    /// <summary>The bars stand beside the board. In narrow windows they get smaller first, then the board does.</summary>
+    private void ArrangeWide()
+    {
+        float beside = MathF.Max((Rect.Width - WideField.X - WideFrame) / 2, LeastBeside);
+        float gap = Math.Clamp((beside - BarWidth) / 2, LeastGap, LargestGap);
+        float scale = MathF.Min((beside - 2 * gap) / BarWidth, 1);
+        float width = MathF.Min(Rect.Width - WideFrame - 2 * beside, WideField.X);
+        float edge = (width + WideFrame) / 2 + gap;
+        if (field != null)
+        {
+            field.Rect.Size = WideField with { X = width };
+            field.Rect.AnchoredPosition = new Vector2(0, 2);
+        }
+
+        Put(Node.Find("LevelTop"), -edge - BarWidth * scale / 2, 0, scale);
+        Put(Node.Find("LevelBottom"), edge + 84 * scale, 0, scale);
+        Put(Node.Parent!.Find("SkipTip"), edge + 140, -470, 1);
+
+        static void Put(Scenode node, float x, float y, float scale)
+        {
+            (node.Rect.AnchorMin, node.Rect.AnchorMax) = (new Vector2(.5f), new Vector2(.5f));
+            node.Rect.AnchoredPosition = new Vector2(x, y);
+            node.Transform.LocalScale = new Vector3(scale);
         }
     }
 }

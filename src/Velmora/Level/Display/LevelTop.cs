@@ -15,9 +15,10 @@ namespace Velmora.Level.Display;
 /// <summary>The bar above the board: moves, goals, the level's number, and at the end the coins that it brings.</summary>
 public sealed class LevelTop : StageletBehaviour, IUiElement
 {
-    /// <summary>From the middle of a goal's counter to the next; many goals stand closer and are smaller.</summary>
-    private const float GoalStep = 96;
+    /// <summary>The room that a goal's counter takes.</summary>
+    private const float GoalSize = 96;
 
+    private readonly List<TargetCounter> counters = [];
     private LevelDog dog = null!;
     private Label levelText = null!;
     private Label bonusCount = null!;
@@ -73,7 +74,11 @@ public sealed class LevelTop : StageletBehaviour, IUiElement
     /// <summary>There is only one dog: while he sits on a window, he is missing here.</summary>
     public void ShowDog(bool isShown) => Node.Find("bg/DogCanvas").GetOrAdd<UiGroup>().Opacity = isShown ? 1 : 0;
 
-    public void ClearGoals() => goalContainer.DestroyChildren();
+    public void ClearGoals()
+    {
+        counters.Clear();
+        goalContainer.DestroyChildren();
+    }
 
     protected override void OnCreate()
     {
@@ -95,7 +100,6 @@ public sealed class LevelTop : StageletBehaviour, IUiElement
     private void GenerateGoals()
     {
         ClearGoals();
-        var counters = new List<TargetCounter>();
         foreach (var goal in SessionInfo.current.GetGoals())
         {
             var own = goal.GetCurrentCounters(SessionInfo.current, isTarget: true);
@@ -104,13 +108,18 @@ public sealed class LevelTop : StageletBehaviour, IUiElement
             counters.AddRange(own);
         }
 
-        float step = MathF.Min(GoalStep, goalContainer.Rect.Width / Math.Max(counters.Count, 1));
+        counters.ForEach(counter => counter.Node.SetParent(goalContainer, keepWorld: false));
+        ArrangeGoals();
+    }
+
+    /// <summary>As large as their place is high; many goals stand closer and are smaller.</summary>
+    public void ArrangeGoals()
+    {
+        float step = counters.Count == 0 ? 0 : MathF.Min(goalContainer.Rect.Height, goalContainer.Rect.Width / counters.Count);
         for (int i = 0; i < counters.Count; i++)
         {
-            var counter = counters[i];
-            counter.Node.SetParent(goalContainer, keepWorld: false);
-            counter.Rect.AnchoredPosition = new Vector2((i - (counters.Count - 1) / 2f) * step, 0);
-            counter.Transform.LocalScale = new Vector3(step / GoalStep);
+            counters[i].Rect.AnchoredPosition = new Vector2((i - (counters.Count - 1) / 2f) * step, 0);
+            counters[i].Transform.LocalScale = new Vector3(step / GoalSize);
         }
     }
 
