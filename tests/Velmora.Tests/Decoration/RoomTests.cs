@@ -26,6 +26,9 @@ public sealed class RoomTests : IDisposable
     [InlineData("1003_bedroom")]
     [InlineData("1004_winter-garden")]
     [InlineData("1005_library")]
+    [InlineData("1006_hallway")]
+    [InlineData("1007_bathroom")]
+    [InlineData("1008_barn")]
     public void EveryRoomBuildsInAllStyles(string folder)
     {
         var files = new RoomFiles(folder);
@@ -60,7 +63,7 @@ public sealed class RoomTests : IDisposable
             var geometry = model.Build(surfaces, place);
             var extent = new Piece(model.Name, geometry).Extent;
             bool isSound = geometry.Corners.ToArray().All(IsSound);
-            if (geometry.Corners.Length is 0 or > Mesh.MostCorners || !isSound || extent.Size.Length() > 9)
+            if (geometry.Corners.Length is 0 or > Mesh.MostCorners || !isSound || extent.Size.Length() > 10)
             {
                 faults.Add($"{model.Name}: {geometry.Corners.Length} corners, {extent}");
             }

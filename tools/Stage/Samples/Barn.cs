@@ -1,0 +1,3 @@
+namespace Stage.Samples;
+
+public sealed class Barn() : FurnishedRoom("1008_barn");

@@ -1,0 +1,3 @@
+namespace Stage.Samples;
+
+public sealed class Bathroom() : FurnishedRoom("1007_bathroom");

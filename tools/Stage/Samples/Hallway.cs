@@ -1,0 +1,3 @@
+namespace Stage.Samples;
+
+public sealed class Hallway() : FurnishedRoom("1006_hallway");
