@@ -1,5 +1,5 @@
 using Ostrel.Desktop;
-using Velmora.AppShell.StartUp;
-
+using Velmora.StartUp;
 using var host = RaylibHost.TryOpen("Velmora");
+
 host?.Run(VelmoraGame.Start);

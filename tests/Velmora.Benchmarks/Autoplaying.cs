@@ -1,9 +1,9 @@
 using System.Diagnostics;
 using Autopilot;
 using Ostrel.Windowless;
-using Velmora.AppShell.StartUp;
 using Velmora.Board.Designs;
-using Velmora.ClientCore.Base;
+using Velmora.ClientCore.GameEvents;
+using Velmora.StartUp;
 
 namespace Velmora.Benchmarks;
 

@@ -5,8 +5,8 @@ using Ostrel.Effects;
 using Ostrel.Resources;
 using Ostrel.Scenes;
 using Ostrel.Windowless;
-using Velmora.AppShell.StartUp;
-using Velmora.Net.Bundles;
+using Velmora.ClientCore.Resources;
+using Velmora.StartUp;
 
 namespace Velmora.Benchmarks;
 

@@ -4,7 +4,7 @@ using Ostrel.Drawing;
 using Ostrel.Resources;
 using Ostrel.Windowless;
 using Raylib_cs;
-using Velmora.AppShell.StartUp;
+using Velmora.StartUp;
 
 namespace Velmora.Benchmarks;
 

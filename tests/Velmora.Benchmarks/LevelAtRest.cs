@@ -1,11 +1,11 @@
 using Ostrel.Drawing;
 using Ostrel.Resources;
 using Ostrel.Windowless;
-using Velmora.AppShell.StartUp;
 using Velmora.Board.Designs;
 using Velmora.Board.Play;
-using Velmora.ClientCore.Base;
+using Velmora.ClientCore.GameEvents;
 using Velmora.Level.Rules;
+using Velmora.StartUp;
 
 namespace Velmora.Benchmarks;
 

@@ -3,7 +3,7 @@ using Autopilot;
 using Ostrel.Desktop;
 using Ostrel.Drawing;
 using Velmora.Board.Designs;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
 using Velmora.Pieces.Effects;
 
 namespace Velmora.Benchmarks;

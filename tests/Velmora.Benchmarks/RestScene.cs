@@ -3,7 +3,7 @@ using Ostrel.Drawing;
 using Ostrel.Resources;
 using Ostrel.Scenes;
 using Ostrel.UI;
-using Velmora.Net.Files;
+using Velmora.ClientCore.Files;
 
 namespace Velmora.Benchmarks;
 

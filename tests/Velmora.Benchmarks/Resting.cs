@@ -1,7 +1,7 @@
 using Ostrel.Drawing;
 using Ostrel.Resources;
 using Ostrel.Windowless;
-using Velmora.AppShell.StartUp;
+using Velmora.StartUp;
 
 namespace Velmora.Benchmarks;
 

@@ -1,9 +1,9 @@
 using System.Text;
 using Google.Protobuf;
 using Ostrel.Windowless;
-using Velmora.AppShell.StartUp;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
+using Velmora.StartUp;
 using VornixSDK.Network.API.Protocol;
 
 namespace Velmora.Benchmarks;

@@ -1,7 +1,7 @@
 using System.Reflection;
 using Google.Protobuf.Reflection;
 using Ostrel.Hosting;
-using Velmora.ClientCore.Base;
+using Velmora.ClientCore.GameEvents;
 using Velmora.Protocol;
 
 namespace Velmora.Tests;

@@ -11,7 +11,7 @@ public sealed class StaticStateAnalyser : DiagnosticAnalyzer
     private static readonly DiagnosticDescriptor Rule = new(
         "VEL002",
         "Writable static state",
-        "'{0}' is shared by all games in the process: make it readonly, or keep it in a 'Slot<T>' of the running game",
+        "'{0}' is shared by all games in the process: make it readonly, or keep it in a 'PerGame<T>' of the running game",
         "House rules",
         DiagnosticSeverity.Warning,
         isEnabledByDefault: true);

@@ -1,13 +1,13 @@
 using Ostrel.Resources;
 using Ostrel.Scenes;
 using Ostrel.Windowless;
-using Velmora.AppShell.StartUp;
 using Velmora.Board.Designs;
 using Velmora.Board.Play;
 using Velmora.Board.Taps;
-using Velmora.ClientCore.Base;
 using Velmora.ClientCore.Config;
+using Velmora.ClientCore.GameEvents;
 using Velmora.Level.Rules;
+using Velmora.StartUp;
 
 namespace Autopilot;
 

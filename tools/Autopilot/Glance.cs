@@ -1,7 +1,7 @@
 using Ostrel.Hosting;
 using Velmora.Board.Cells;
 using Velmora.Board.Taps;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Utilities;
 using Velmora.Pieces.Chips;
 using Velmora.Pieces.Specials;
 using Velmora.Pieces.Traits;

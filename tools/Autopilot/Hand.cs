@@ -1,7 +1,7 @@
 using Ostrel.Hosting;
 using Velmora.Board.Cells;
 using Velmora.Board.Taps;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Utilities;
 using Velmora.Level.Rules;
 
 namespace Autopilot;

@@ -4,15 +4,15 @@ using Ostrel.Resources;
 using Ostrel.Scenes;
 using Ostrel.UI;
 using Ostrel.Windowless;
-using Velmora.AppShell.StartUp;
 using Velmora.AppShell.Windows;
 using Velmora.Board.Designs;
 using Velmora.Board.Play;
 using Velmora.Board.Taps;
 using Velmora.Board.View;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
 using Velmora.Level.Display;
 using Velmora.Level.Rules;
+using Velmora.StartUp;
 
 namespace Autopilot;
 

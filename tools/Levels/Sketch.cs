@@ -1,5 +1,5 @@
 using System.Text.RegularExpressions;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
 
 namespace Levels;
 

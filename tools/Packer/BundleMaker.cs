@@ -1,7 +1,7 @@
 using Ostrel.Resources;
 using Packer.Pictures;
 using Packer.Tree;
-using Velmora.Net.Files;
+using Velmora.ClientCore.Files;
 
 namespace Packer;
 

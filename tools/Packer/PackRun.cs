@@ -6,8 +6,8 @@ using Ostrel.Windowless;
 using Packer.Checks;
 using Packer.Tree;
 using Velmora.Board.View;
-using Velmora.Net.Files;
-using Velmora.Net.Settings;
+using Velmora.ClientCore.Files;
+using Velmora.ClientCore.Settings;
 using Velmora.Net.Versions;
 
 namespace Packer;

@@ -5,11 +5,11 @@ using Ostrel.Hosting;
 using Ostrel.Scenes;
 using Ostrel.Templates;
 using Ostrel.UI;
-using Velmora.AppShell.StartUp;
+using Stage.Boards;
 using Velmora.AppShell.Texts;
 using Velmora.Board.Designs;
-using Stage.Boards;
-using Velmora.Net.Bundles;
+using Velmora.ClientCore.Resources;
+using Velmora.StartUp;
 
 namespace Stage;
 

@@ -6,7 +6,7 @@ namespace Ostrel.Animation;
 /// <summary>Moves all tweens once a frame.</summary>
 internal sealed class TweenRunner : IFrameModule
 {
-    private static readonly Slot<TweenRunner> Slot = new(() =>
+    private static readonly PerGame<TweenRunner> Slot = new(() =>
     {
         var runner = new TweenRunner();
         RunningGame.Current.AddModule(runner);

@@ -5,7 +5,7 @@ namespace Ostrel.Drawing;
 /// <summary>The cameras that are switched on, in the order in which they draw.</summary>
 internal sealed class CameraList
 {
-    private static readonly Slot<CameraList> Slot = new(() => new CameraList());
+    private static readonly PerGame<CameraList> Slot = new(() => new CameraList());
 
     private readonly List<Camera> _cameras = [];
 

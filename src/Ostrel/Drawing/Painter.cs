@@ -6,7 +6,7 @@ namespace Ostrel.Drawing;
 /// <summary>Draws what the cameras see. The host asks for that after each frame.</summary>
 public sealed class Painter
 {
-    private static readonly Slot<Painter> Slot = new(() => new Painter(RunningGame.Current.Host.Graphics));
+    private static readonly PerGame<Painter> Slot = new(() => new Painter(RunningGame.Current.Host.Graphics));
 
     private readonly IGraphics _graphics;
     private readonly Batch _batch;

@@ -7,7 +7,7 @@ namespace Ostrel.Drawing;
 /// <summary>All visuals of the living scenes in the order in which they are drawn; sorted anew only when the tree has changed.</summary>
 internal sealed class VisualList
 {
-    private static readonly Slot<VisualList> Slot = new(() => new VisualList());
+    private static readonly PerGame<VisualList> Slot = new(() => new VisualList());
 
     private readonly List<Visual> _visuals = [];
     private readonly List<long> _places = [];

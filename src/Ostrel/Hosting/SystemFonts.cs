@@ -17,7 +17,7 @@ public static class SystemFonts
         Environment.GetFolderPath(Environment.SpecialFolder.Fonts),
     ];
 
-    private static readonly Slot<List<FontFace>?> FacesSlot = new();
+    private static readonly PerGame<List<FontFace>?> FacesSlot = new();
 
     /// <summary>A font of the machine that has the character, if any.</summary>
     public static FontFace? Find(int character)

@@ -17,7 +17,7 @@ internal sealed class PointerRouter : IFrameModule
     private const double DoubleClickTime = .5;
     private const float DoubleClickReach = .4f;
 
-    private static readonly Slot<PointerRouter> Slot = new(() =>
+    private static readonly PerGame<PointerRouter> Slot = new(() =>
     {
         var router = new PointerRouter();
         RunningGame.Current.AddModule(router);

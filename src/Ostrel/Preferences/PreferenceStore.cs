@@ -9,7 +9,7 @@ namespace Ostrel.Preferences;
 /// </summary>
 public static class PreferenceStore
 {
-    private static readonly Slot<PreferenceCache> Slot = new(static () =>
+    private static readonly PerGame<PreferenceCache> Slot = new(static () =>
     {
         var game = RunningGame.Current;
         var cache = new PreferenceCache(new PreferenceFolder(Path.Combine(game.Host.DataFolder, "Preferences")));

@@ -9,7 +9,7 @@ namespace Ostrel.Resources;
 /// </summary>
 internal static class BundlePages
 {
-    private static readonly Slot<Dictionary<ulong, WeakReference<Page>>> Living = new(() => []);
+    private static readonly PerGame<Dictionary<ulong, WeakReference<Page>>> Living = new(() => []);
 
     public static Page Get(ulong digest, int width, int height, ReadOnlyMemory<byte> packed)
     {

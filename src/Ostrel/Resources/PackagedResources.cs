@@ -11,7 +11,7 @@ public sealed class PackagedResources : IAssetSource
 {
     public const string Folder = "packaged";
 
-    private static readonly Slot<PackagedResources> Only = new(() => new PackagedResources());
+    private static readonly PerGame<PackagedResources> Only = new(() => new PackagedResources());
 
     private readonly Dictionary<string, AssetBundle?> _bundles = [];
 

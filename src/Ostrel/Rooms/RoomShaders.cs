@@ -10,7 +10,7 @@ namespace Ostrel.Rooms;
 /// </summary>
 internal sealed class RoomShaders
 {
-    private static readonly Slot<RoomShaders> Slot = new(() => new RoomShaders());
+    private static readonly PerGame<RoomShaders> Slot = new(() => new RoomShaders());
 
     private readonly Shader?[] _surfaces = new Shader?[Enum.GetValues<Pattern>().Length];
 

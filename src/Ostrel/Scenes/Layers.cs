@@ -11,7 +11,7 @@ public static class Layers
     /// <summary>What lies over all scenes. Only cameras that ask for it show it.</summary>
     public const int Front = 31;
 
-    private static readonly Slot<Dictionary<string, int>> Names = new(() => new() { ["Default"] = Default, ["UI"] = Ui, ["Front"] = Front });
+    private static readonly PerGame<Dictionary<string, int>> Names = new(() => new() { ["Default"] = Default, ["UI"] = Ui, ["Front"] = Front });
 
     public static void Name(int layer, string name) => Names.Value[name] = layer;
 

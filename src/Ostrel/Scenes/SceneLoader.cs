@@ -7,9 +7,9 @@ namespace Ostrel.Scenes;
 /// <summary>Switches scenes. What a scene holds comes from the game, see <see cref="Source"/>.</summary>
 public static class SceneLoader
 {
-    private static readonly Slot<ISceneSource?> SourceSlot = new();
-    private static readonly Slot<Listeners<Scene>> LoadedSlot = new(static () => new());
-    private static readonly Slot<SceneLoading?> LoadingSlot = new();
+    private static readonly PerGame<ISceneSource?> SourceSlot = new();
+    private static readonly PerGame<Listeners<Scene>> LoadedSlot = new(static () => new());
+    private static readonly PerGame<SceneLoading?> LoadingSlot = new();
 
     /// <summary>Called when a new scene stands and its objects have been created.</summary>
     public static Listeners<Scene> Loaded => LoadedSlot.Value;

@@ -6,7 +6,7 @@ namespace Ostrel.Sound;
 /// <summary>Where in the world the player hears from.</summary>
 public static class Listener
 {
-    private static readonly Slot<Vector3> Place = new();
+    private static readonly PerGame<Vector3> Place = new();
 
     public static Vector3 Position
     {

@@ -10,7 +10,7 @@ namespace Ostrel.Templates;
 /// </summary>
 public sealed class AuthoredMember
 {
-    private static readonly Slot<Dictionary<Type, AuthoredMember[]>> Known = new(() => []);
+    private static readonly PerGame<Dictionary<Type, AuthoredMember[]>> Known = new(() => []);
 
     private readonly FieldInfo? _field;
     private readonly PropertyInfo? _property;

@@ -7,7 +7,7 @@ namespace Ostrel.Templates;
 /// <summary>The component classes that templates can name, by their short names; letter case does not matter.</summary>
 public sealed class ComponentTypes
 {
-    private static readonly Slot<ComponentTypes> KnownSlot = new(() => new ComponentTypes(
+    private static readonly PerGame<ComponentTypes> KnownSlot = new(() => new ComponentTypes(
         AppDomain.CurrentDomain.GetAssemblies().Where(assembly => Array.Exists(assembly.GetReferencedAssemblies(), IsEngine))));
 
     private readonly Dictionary<string, Type?> _types = new(StringComparer.OrdinalIgnoreCase);

@@ -8,7 +8,7 @@ public static class FontBook
     /// <summary>What texts use that name no other.</summary>
     public const string Default = "bold";
 
-    private static readonly Slot<Dictionary<string, FontStack>> Fonts = new(() => []);
+    private static readonly PerGame<Dictionary<string, FontStack>> Fonts = new(() => []);
 
     public static void Add(string name, FontStack fonts) => Fonts.Value[name] = fonts;
 

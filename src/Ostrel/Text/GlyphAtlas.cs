@@ -12,7 +12,7 @@ public sealed class GlyphAtlas
     private const int PageSize = 1024;
     private const int MostPages = 6;
 
-    private static readonly Slot<GlyphAtlas> Slot = new(() => new GlyphAtlas());
+    private static readonly PerGame<GlyphAtlas> Slot = new(() => new GlyphAtlas());
 
     private readonly Dictionary<GlyphKey, GlyphPicture> _glyphs = [];
     private readonly GlyphRasteriser _rasteriser = new();

@@ -12,7 +12,7 @@ public sealed class InputField : Graphic, IEveryFrame, IPressHandler, IDragHandl
 {
     private const float BlinkTime = .5f;
 
-    private static readonly Slot<InputField?> FocusedSlot = new();
+    private static readonly PerGame<InputField?> FocusedSlot = new();
 
     private readonly List<Area> _selectedAreas = [];
     private readonly TextEditor _editor = new();

@@ -5,7 +5,7 @@ namespace Ostrel.UI;
 /// <summary>The sounds of the widgets, by the names that templates give them. The game decides how they are played.</summary>
 public static class UiSounds
 {
-    private static readonly Slot<Action<string>?> Player = new();
+    private static readonly PerGame<Action<string>?> Player = new();
 
     public static void SetPlayer(Action<string> play) => Player.Value = play;
 

@@ -8,7 +8,7 @@ namespace Ostrel.Tests.Scenes;
 /// <summary>Scenes in which callbacks and routines change whatever they like. The order of callbacks holds nevertheless.</summary>
 public sealed class RandomLifeTests
 {
-    private static readonly Slot<int> ChangesLeft = new(static () => 400);
+    private static readonly PerGame<int> ChangesLeft = new(static () => 400);
 
     [Fact]
     public void NoChangeAtAnyTimeBreaksTheOrderOfCallbacks()

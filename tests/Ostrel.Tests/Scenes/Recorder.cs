@@ -6,7 +6,7 @@ namespace Ostrel.Tests.Scenes;
 /// <summary>Writes down its callbacks.</summary>
 public class Recorder : StageletBehaviour, IEveryFrame, IAfterUpdates
 {
-    private static readonly Slot<List<string>> LogSlot = new(() => []);
+    private static readonly PerGame<List<string>> LogSlot = new(() => []);
 
     public static List<string> Calls => LogSlot.Value;
 

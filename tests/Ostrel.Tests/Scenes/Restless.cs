@@ -7,7 +7,7 @@ namespace Ostrel.Tests.Scenes;
 /// <summary>Changes something now and then in its callbacks, and watches over their order.</summary>
 public sealed class Restless : StageletBehaviour, IEveryFrame
 {
-    private static readonly Slot<List<Restless>> AllSlot = new(static () => []);
+    private static readonly PerGame<List<Restless>> AllSlot = new(static () => []);
 
     private bool _isCreated;
     private bool _isOn;

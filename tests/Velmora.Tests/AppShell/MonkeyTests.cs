@@ -4,11 +4,11 @@ using Ostrel.Resources;
 using Ostrel.Windowless;
 using Velmora.AppShell.BackKey;
 using Velmora.AppShell.Dialogs;
-using Velmora.AppShell.StartUp;
 using Velmora.AppShell.Toasts;
 using Velmora.AppShell.Waiting;
 using Velmora.AppShell.Windows;
 using Velmora.Board.Play;
+using Velmora.StartUp;
 
 namespace Velmora.Tests.AppShell;
 

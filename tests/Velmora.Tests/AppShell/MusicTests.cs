@@ -2,10 +2,10 @@ using Ostrel.Resources;
 using Ostrel.Sound;
 using Ostrel.Windowless;
 using Velmora.AppShell.Services;
-using Velmora.AppShell.StartUp;
-using Velmora.ClientCore.Sdk;
+using Velmora.ClientCore.Resources;
 using Velmora.ClientCore.Sound;
-using Velmora.Net.Bundles;
+using Velmora.ClientCore.Utilities;
+using Velmora.StartUp;
 
 namespace Velmora.Tests.AppShell;
 

@@ -3,8 +3,8 @@ using Ostrel.Resources;
 using Ostrel.Scenes;
 using Ostrel.Windowless;
 using Velmora.AppShell.SceneSwitch;
-using Velmora.AppShell.StartUp;
 using Velmora.AppShell.Windows;
+using Velmora.StartUp;
 
 namespace Velmora.Tests.AppShell;
 

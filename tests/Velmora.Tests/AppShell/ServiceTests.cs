@@ -1,5 +1,5 @@
 using Velmora.AppShell.Services;
-using Velmora.ClientCore.Sdk;
+using Velmora.ClientCore.Account;
 using Velmora.Tests.Server;
 using VornixSDK.Network.API.Protocol;
 

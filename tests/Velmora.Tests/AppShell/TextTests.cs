@@ -4,8 +4,8 @@ using Ostrel.UI;
 using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.Texts;
 using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Resources;
 using Velmora.Economy.Wallet;
-using Velmora.Net.Bundles;
 
 namespace Velmora.Tests.AppShell;
 

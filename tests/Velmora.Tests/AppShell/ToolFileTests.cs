@@ -1,5 +1,5 @@
 using Ostrel.Windowless;
-using Velmora.AppShell.Files;
+using Velmora.ClientCore.Files;
 
 namespace Velmora.Tests.AppShell;
 

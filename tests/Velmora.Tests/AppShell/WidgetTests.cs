@@ -5,7 +5,7 @@ using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.Widgets;
 using Velmora.AppShell.Windows;
-using Velmora.Net.Bundles;
+using Velmora.ClientCore.Resources;
 
 namespace Velmora.Tests.AppShell;
 

@@ -4,8 +4,8 @@ using Ostrel.Input;
 using Ostrel.Resources;
 using Ostrel.Scenes;
 using Ostrel.Windowless;
-using Velmora.AppShell.StartUp;
 using Velmora.AppShell.Windows;
+using Velmora.StartUp;
 
 namespace Velmora.Tests.AppShell;
 

@@ -2,7 +2,7 @@ using Ostrel.Scenes;
 using Ostrel.UI;
 using Ostrel.Windowless;
 using Velmora.AppShell.Windows;
-using Velmora.Tests.Net;
+using Velmora.Tests.ClientCore.Resources;
 
 namespace Velmora.Tests.AppShell;
 

@@ -1,5 +1,5 @@
 using Velmora.Board.View;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
 
 namespace Velmora.Tests.Board;
 

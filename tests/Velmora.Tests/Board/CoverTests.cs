@@ -2,9 +2,9 @@ using Autopilot;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Play;
-using Velmora.Board.View;
 using Velmora.Board.Taps;
-using Velmora.ClientCore.Kit;
+using Velmora.Board.View;
+using Velmora.ClientCore.Geometry;
 using Velmora.Pieces.Blockers;
 
 namespace Velmora.Tests.Board;

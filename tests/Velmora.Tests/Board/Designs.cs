@@ -1,7 +1,7 @@
 using Velmora.Board.Colours;
 using Velmora.Board.Designs;
 using Velmora.ClientCore.Config;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
 
 namespace Velmora.Tests.Board;
 

@@ -1,9 +1,9 @@
-using Autopilot;
 using System.Xml.Linq;
+using Autopilot;
 using Ostrel.Scenes;
 using Velmora.Board.Cells;
 using Velmora.Board.Extensions;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
 
 namespace Velmora.Tests.Board;
 

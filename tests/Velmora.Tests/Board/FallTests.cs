@@ -3,7 +3,8 @@ using Velmora.Board.Cells;
 using Velmora.Board.Colours;
 using Velmora.Board.Play;
 using Velmora.Board.Taps;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
+using Velmora.ClientCore.Utilities;
 using Velmora.Level.Rules;
 
 namespace Velmora.Tests.Board;

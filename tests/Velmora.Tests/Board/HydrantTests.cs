@@ -1,6 +1,6 @@
 using Autopilot;
 using Velmora.Board.Cells;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
 using Velmora.Pieces.Blockers;
 
 namespace Velmora.Tests.Board;

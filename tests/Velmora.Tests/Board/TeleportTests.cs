@@ -1,7 +1,7 @@
 using Autopilot;
 using Velmora.Board.Cells;
 using Velmora.Board.Designs;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
 
 namespace Velmora.Tests.Board;
 

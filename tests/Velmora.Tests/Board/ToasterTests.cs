@@ -1,7 +1,7 @@
 using Autopilot;
 using Velmora.Board.Cells;
 using Velmora.Board.Play;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
 using Velmora.Pieces.Blockers;
 
 namespace Velmora.Tests.Board;

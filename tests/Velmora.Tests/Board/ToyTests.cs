@@ -2,7 +2,7 @@ using Autopilot;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Play;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
 using Velmora.Level.Goals;
 using Velmora.Level.Rules;
 using Velmora.Pieces.Toys;

@@ -3,7 +3,7 @@ using Autopilot;
 using Ostrel.Drawing;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
 using Velmora.Level.Rules;
 using Velmora.Pieces.Chips;
 using Velmora.Pieces.Effects;

@@ -2,7 +2,7 @@ using Autopilot;
 using Velmora.Board.Cells;
 using Velmora.Board.Colours;
 using Velmora.Board.Play;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
 using Velmora.Level.Goals;
 using Velmora.Pieces.Specials;
 using Velmora.Tests.Board;

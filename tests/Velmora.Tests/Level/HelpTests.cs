@@ -1,7 +1,7 @@
 using Autopilot;
 using Velmora.Board.Cells;
 using Velmora.Board.Colours;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
 using Velmora.Level.Rules;
 using Velmora.Tests.Board;
 

@@ -1,12 +1,12 @@
-using Autopilot;
 using System.Numerics;
+using Autopilot;
 using Ostrel.Input;
 using Ostrel.UI;
 using Velmora.AppShell.Windows;
 using Velmora.Board.Cells;
 using Velmora.Board.Play;
 using Velmora.Board.View;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
 using Velmora.Level.Display;
 using Velmora.Level.Rules;
 using Velmora.Tests.Board;

@@ -1,5 +1,5 @@
 using Autopilot;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
 using Velmora.Tests.Board;
 
 namespace Velmora.Tests.Level;

@@ -2,7 +2,7 @@ using Autopilot;
 using Velmora.AppShell.Positions;
 using Velmora.Board.Cells;
 using Velmora.Board.Designs;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
 using Velmora.Economy.Wallet;
 using Velmora.Events.ChestChallenge;
 using Velmora.Events.MedalPass;

@@ -1,6 +1,6 @@
 using Google.Protobuf;
 using Ostrel.Hosting;
-using Velmora.ClientCore.Sdk;
+using Velmora.ClientCore.Account;
 using VornixSDK.Network.API.Protocol;
 
 namespace Velmora.Tests.Server;

@@ -1,6 +1,6 @@
 using Ostrel.Resources;
 using Ostrel.Templates;
-using Velmora.Net.Files;
+using Velmora.ClientCore.Files;
 
 namespace Packer.Checks;
 

@@ -7,7 +7,7 @@ using Ostrel.Scenes;
 using Ostrel.Templates;
 using Ostrel.UI;
 using Stage.Samples.Tiles;
-using Velmora.Net.Bundles;
+using Velmora.ClientCore.Resources;
 
 namespace Stage.Samples;
 

@@ -5,8 +5,8 @@ using Ostrel.Rooms;
 using Ostrel.Scenes;
 using Ostrel.Templates;
 using Ostrel.UI;
+using Velmora.ClientCore.Resources;
 using Velmora.Decoration.Rooms;
-using Velmora.Net.Bundles;
 
 namespace Stage.Samples;
 

@@ -4,8 +4,8 @@ using Ostrel.Scenes;
 using Ostrel.Templates;
 using Ostrel.UI;
 using Velmora.Board.View;
-using Velmora.ClientCore.Kit;
-using Velmora.Net.Bundles;
+using Velmora.ClientCore.Geometry;
+using Velmora.ClientCore.Resources;
 
 namespace Stage.Samples;
 

@@ -10,10 +10,10 @@ using Velmora.AppShell.Windows;
 using Velmora.Board.Designs;
 using Velmora.Board.Play;
 using Velmora.Board.View;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
+using Velmora.ClientCore.Resources;
 using Velmora.Level.Display;
 using Velmora.Level.Rules;
-using Velmora.Net.Bundles;
 
 namespace Stage.Samples;
 

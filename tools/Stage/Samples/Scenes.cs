@@ -5,7 +5,7 @@ using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Toasts;
 using Velmora.AppShell.Windows;
-using Velmora.Net.Bundles;
+using Velmora.ClientCore.Resources;
 
 namespace Stage.Samples;
 

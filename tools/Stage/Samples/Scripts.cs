@@ -3,7 +3,7 @@ using Ostrel.Scenes;
 using Ostrel.Templates;
 using Ostrel.Text;
 using Ostrel.UI;
-using Velmora.Net.Bundles;
+using Velmora.ClientCore.Resources;
 
 namespace Stage.Samples;
 

@@ -1,7 +1,7 @@
 using Ostrel.Templates;
 using Ostrel.UI;
 using Velmora.AppShell.Widgets;
-using Velmora.Net.Bundles;
+using Velmora.ClientCore.Resources;
 
 namespace Stage.Samples;
 

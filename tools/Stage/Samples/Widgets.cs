@@ -1,7 +1,7 @@
 using Ostrel.Scenes;
 using Ostrel.Templates;
 using Ostrel.UI;
-using Velmora.Net.Bundles;
+using Velmora.ClientCore.Resources;
 
 namespace Stage.Samples;
 

@@ -7,8 +7,8 @@ using Velmora.AppShell.Services;
 using Velmora.AppShell.Toasts;
 using Velmora.AppShell.Waiting;
 using Velmora.AppShell.Windows;
-using Velmora.ClientCore.Base;
-using Velmora.Net.Bundles;
+using Velmora.ClientCore.Resources;
+using Velmora.ClientCore.Timing;
 
 namespace Stage.Samples;
 

@@ -5,8 +5,9 @@ using Velmora.AppShell.Services;
 using Velmora.AppShell.Waiting;
 using Velmora.AppShell.Windows;
 using Velmora.Board.Play;
-using Velmora.ClientCore.Base;
-using Velmora.ClientCore.Sdk;
+using Velmora.ClientCore.Machine;
+using Velmora.ClientCore.Singletons;
+using Velmora.ClientCore.Utilities;
 
 namespace Velmora.AppShell.BackKey;
 

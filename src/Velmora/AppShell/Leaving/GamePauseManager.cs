@@ -1,6 +1,7 @@
 using Ostrel.Scenes;
 using Ostrel.Timing;
-using Velmora.ClientCore.Base;
+using Velmora.ClientCore.GameEvents;
+using Velmora.ClientCore.Singletons;
 
 namespace Velmora.AppShell.Leaving;
 

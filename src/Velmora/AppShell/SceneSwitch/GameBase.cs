@@ -3,8 +3,8 @@ using Ostrel.Scenes;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Toasts;
 using Velmora.AppShell.Windows;
-using Velmora.ClientCore.Base;
-using Velmora.Net.Bundles;
+using Velmora.ClientCore.Resources;
+using Velmora.ClientCore.Singletons;
 
 namespace Velmora.AppShell.SceneSwitch;
 

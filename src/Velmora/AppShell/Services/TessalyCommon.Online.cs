@@ -1,9 +1,9 @@
 using System.Text.Json;
 using Ostrel.Hosting;
 using Velmora.AppShell.Leaving;
+using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Config;
-using Velmora.ClientCore.Sdk;
-using Velmora.Net.Settings;
+using Velmora.ClientCore.Settings;
 using VornixSDK.Network.API.Protocol;
 
 namespace Velmora.AppShell.Services;

@@ -1,8 +1,8 @@
 using Ostrel.Hosting;
 using Velmora.AppShell.Positions;
+using Velmora.ClientCore.Resources;
 using Velmora.Economy.Wallet;
 using Velmora.Events.ChestChallenge;
-using Velmora.Net.Bundles;
 
 namespace Velmora.AppShell.Services;
 
@@ -12,7 +12,7 @@ namespace Velmora.AppShell.Services;
 /// </summary>
 public sealed partial class TessalyCommon
 {
-    private static readonly Slot<TessalyCommon> Only = new(static () => new TessalyCommon());
+    private static readonly PerGame<TessalyCommon> Only = new(static () => new TessalyCommon());
 
     public static TessalyCommon Instance => Only.Value;
 

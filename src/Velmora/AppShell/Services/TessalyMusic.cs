@@ -1,8 +1,8 @@
 using Ostrel.Sound;
 using Velmora.ClientCore.Config;
-using Velmora.ClientCore.Sdk;
+using Velmora.ClientCore.Resources;
 using Velmora.ClientCore.Sound;
-using Velmora.Net.Bundles;
+using Velmora.ClientCore.Utilities;
 
 namespace Velmora.AppShell.Services;
 

@@ -3,10 +3,11 @@ using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Waiting;
 using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Config;
-using Velmora.ClientCore.Sdk;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
+using Velmora.ClientCore.Utilities;
 using Velmora.Economy.Wallet;
 using Velmora.Events.ChestChallenge;
 

@@ -1,6 +1,6 @@
 using Velmora.AppShell.Leaving;
-using Velmora.ClientCore.Sdk;
-using Velmora.Net.Settings;
+using Velmora.ClientCore.Machine;
+using Velmora.ClientCore.Settings;
 
 namespace Velmora.AppShell.Services;
 

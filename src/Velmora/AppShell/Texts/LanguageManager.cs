@@ -1,6 +1,6 @@
 using Ostrel.Hosting;
-using Velmora.ClientCore.Base;
 using Velmora.ClientCore.Config;
+using Velmora.ClientCore.Singletons;
 
 namespace Velmora.AppShell.Texts;
 

@@ -3,9 +3,10 @@ using System.Text.Json;
 using System.Text.RegularExpressions;
 using Ostrel.Hosting;
 using Ostrel.Resources;
-using Velmora.ClientCore.Base;
+using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Config;
-using Velmora.ClientCore.Sdk;
+using Velmora.ClientCore.Singletons;
+using Velmora.ClientCore.Utilities;
 
 namespace Velmora.AppShell.Texts;
 

@@ -4,8 +4,9 @@ using Ostrel.Scenes;
 using Ostrel.Templates;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Texts;
-using Velmora.ClientCore.Base;
-using Velmora.Net.Bundles;
+using Velmora.ClientCore.GameEvents;
+using Velmora.ClientCore.Resources;
+using Velmora.ClientCore.Singletons;
 
 namespace Velmora.AppShell.Toasts;
 

@@ -1,7 +1,7 @@
 using Ostrel.Scenes;
 using Ostrel.Templates;
-using Velmora.ClientCore.Base;
-using Velmora.Net.Bundles;
+using Velmora.ClientCore.Resources;
+using Velmora.ClientCore.Singletons;
 
 namespace Velmora.AppShell.Waiting;
 

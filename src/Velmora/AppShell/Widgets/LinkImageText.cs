@@ -8,7 +8,7 @@ using Ostrel.Input;
 using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.Leaving;
-using Velmora.Net.Bundles;
+using Velmora.ClientCore.Resources;
 
 namespace Velmora.AppShell.Widgets;
 

@@ -1,4 +1,4 @@
-using Velmora.ClientCore.Sdk;
+using Velmora.ClientCore.Timing;
 
 namespace Velmora.AppShell.Windows;
 

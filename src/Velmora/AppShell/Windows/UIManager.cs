@@ -1,6 +1,6 @@
 using Ostrel.Hosting;
 using Ostrel.Scenes;
-using Velmora.ClientCore.Base;
+using Velmora.ClientCore.Singletons;
 
 namespace Velmora.AppShell.Windows;
 

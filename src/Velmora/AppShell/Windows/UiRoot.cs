@@ -1,8 +1,8 @@
 using Ostrel.Hosting;
 using Ostrel.Scenes;
 using Ostrel.Templates;
-using Velmora.ClientCore.Base;
-using Velmora.Net.Bundles;
+using Velmora.ClientCore.Resources;
+using Velmora.ClientCore.Singletons;
 
 namespace Velmora.AppShell.Windows;
 

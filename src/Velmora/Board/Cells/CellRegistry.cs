@@ -1,4 +1,4 @@
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
 
 namespace Velmora.Board.Cells;
 

@@ -1,7 +1,7 @@
 using Ostrel.Scenes;
 using Velmora.Board.Designs;
 using Velmora.Board.Play;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
 using Velmora.Pieces.Traits;
 
 namespace Velmora.Board.Cells;

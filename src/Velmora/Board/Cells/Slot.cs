@@ -4,7 +4,8 @@ using Ostrel.Templates;
 using Velmora.Board.Colours;
 using Velmora.Board.Contents;
 using Velmora.Board.Play;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
+using Velmora.ClientCore.Utilities;
 using Velmora.Pieces.Traits;
 
 namespace Velmora.Board.Cells;
@@ -12,7 +13,7 @@ namespace Velmora.Board.Cells;
 /// <summary>A cell of the board. It holds a chip, a block over or instead of it, a cage over both, and things of its own beside them.</summary>
 public sealed partial class Slot : ILiveContent
 {
-    private static readonly Slot<CellRegistry> Registry = new(() => new CellRegistry());
+    private static readonly PerGame<CellRegistry> Registry = new(() => new CellRegistry());
 
     private readonly Slot?[] near = new Slot?[Utils.allSides.Length];
 

@@ -1,6 +1,6 @@
 using Ostrel.Scenes;
 using Ostrel.Templates;
-using Velmora.Net.Bundles;
+using Velmora.ClientCore.Resources;
 using Velmora.Pieces.Specials;
 
 namespace Velmora.Board.Contents;

@@ -10,7 +10,7 @@ namespace Velmora.Board.Contents;
 /// </summary>
 public abstract class ILiveContent : StageletBehaviour
 {
-    private static readonly Slot<List<ILiveContent>> All = new(() => []);
+    private static readonly PerGame<List<ILiveContent>> All = new(() => []);
 
     private bool isKilled;
 

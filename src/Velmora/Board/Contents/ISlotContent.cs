@@ -18,7 +18,7 @@ namespace Velmora.Board.Contents;
 /// </summary>
 public abstract partial class ISlotContent : ILiveContent
 {
-    private static readonly Slot<List<ILiveContent>> Lockers = new(() => []);
+    private static readonly PerGame<List<ILiveContent>> Lockers = new(() => []);
 
     private Slot? _slot;
     private ContentAnimator? _animator;

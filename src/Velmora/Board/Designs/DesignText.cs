@@ -1,6 +1,6 @@
 using System.Globalization;
 using Velmora.Board.Colours;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Utilities;
 
 namespace Velmora.Board.Designs;
 

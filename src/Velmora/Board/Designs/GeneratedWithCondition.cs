@@ -1,4 +1,4 @@
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
 using Velmora.Pieces.Traits;
 
 namespace Velmora.Board.Designs;

@@ -1,5 +1,5 @@
 using Ostrel.Hosting;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
 
 namespace Velmora.Board.Designs;
 

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Ostrel.Hosting;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
+using Velmora.ClientCore.Utilities;
 
 namespace Velmora.Board.Designs;
 
@@ -12,7 +13,7 @@ public sealed partial class LevelDesign
     public const int maxSize = 12;
     public const int MaxDropHeight = 100;
 
-    private static readonly Slot<LevelDesign?> Selected = new();
+    private static readonly PerGame<LevelDesign?> Selected = new();
 
     /// <summary>The copy of the design that is being played.</summary>
     public static LevelDesign? selected

@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Xml.Linq;
 using Velmora.Board.Colours;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
 
 namespace Velmora.Board.Designs;
 

@@ -1,5 +1,5 @@
 using Velmora.Board.Colours;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
 
 namespace Velmora.Board.Designs;
 

@@ -1,6 +1,6 @@
 using System.Text.Json;
 using Velmora.Board.Colours;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
 
 namespace Velmora.Board.Designs;
 

@@ -5,12 +5,12 @@ using Ostrel.Scenes;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Services;
 using Velmora.Board.Play;
-using Velmora.ClientCore.Base;
 using Velmora.ClientCore.Config;
+using Velmora.ClientCore.Resources;
+using Velmora.ClientCore.Singletons;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.Economy.Wallet;
-using Velmora.Net.Bundles;
 
 namespace Velmora.Board.Designs;
 

@@ -1,5 +1,5 @@
 using System.Xml.Linq;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
 
 namespace Velmora.Board.Designs;
 

@@ -2,7 +2,7 @@
 using Ostrel.Hosting;
 using Ostrel.Routines;
 using Velmora.AppShell.SceneSwitch;
-using Velmora.Net.Settings;
+using Velmora.ClientCore.Settings;
 
 namespace Velmora.Board.Designs;
 

@@ -1,5 +1,5 @@
 using Velmora.Board.Cells;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Utilities;
 
 namespace Velmora.Board.Extensions;
 

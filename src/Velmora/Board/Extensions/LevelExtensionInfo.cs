@@ -1,7 +1,7 @@
 using System.Collections;
 using System.Xml.Linq;
 using Velmora.Board.Designs;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
 
 namespace Velmora.Board.Extensions;
 

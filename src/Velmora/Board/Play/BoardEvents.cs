@@ -1,5 +1,5 @@
 using Velmora.Board.Contents;
-using Velmora.ClientCore.Base;
+using Velmora.ClientCore.GameEvents;
 
 namespace Velmora.Board.Play;
 

@@ -6,7 +6,8 @@ using Ostrel.Routines;
 using Ostrel.Scenes;
 using Ostrel.Timing;
 using Velmora.Board.Cells;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Singletons;
+using Velmora.ClientCore.Timing;
 using Velmora.Level.Rules;
 
 namespace Velmora.Board.Play;

@@ -1,6 +1,7 @@
 using Velmora.Board.Colours;
 using Velmora.Board.Designs;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
+using Velmora.ClientCore.Utilities;
 using Velmora.Level.Rules;
 
 namespace Velmora.Board.Play;

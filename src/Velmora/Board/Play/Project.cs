@@ -1,14 +1,14 @@
 using Ostrel.Hosting;
 using Velmora.Board.Contents;
-using Velmora.ClientCore.Base;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.GameEvents;
+using Velmora.ClientCore.Singletons;
 
 namespace Velmora.Board.Play;
 
 /// <summary>How things move on the board, and what it announces. Listeners stay until the level ends.</summary>
 public sealed class Project : StageletBehaviourAssistant<Project>
 {
-    private static readonly Slot<BoardEvents> Events = new(() => new BoardEvents());
+    private static readonly PerGame<BoardEvents> Events = new(() => new BoardEvents());
 
     /// <summary>A hit takes its last layer, or something takes its place.</summary>
     public static Event<ISlotContent> onSlotContentPrepareToDestroy => Events.Value.PrepareToDestroy;

@@ -2,7 +2,7 @@ using Ostrel.Routines;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Singletons;
 
 namespace Velmora.Board.Play;
 

@@ -2,8 +2,9 @@ using Ostrel.Hosting;
 using Ostrel.Scenes;
 using Velmora.Board.Colours;
 using Velmora.Board.Designs;
-using Velmora.ClientCore.Base;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.GameEvents;
+using Velmora.ClientCore.Geometry;
+using Velmora.ClientCore.Utilities;
 using Velmora.Level.Display;
 using Velmora.Level.Goals;
 using Velmora.Level.Rules;
@@ -16,7 +17,7 @@ public sealed class SessionInfo
     /// <summary>From so many moves on the dog is afraid.</summary>
     private const int FewMoves = 5;
 
-    private static readonly Slot<SessionInfo?> Current = new();
+    private static readonly PerGame<SessionInfo?> Current = new();
 
     private LevelRule? _rule;
     private bool _isCompleteTarget;

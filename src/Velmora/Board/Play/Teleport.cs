@@ -6,7 +6,7 @@ using Ostrel.Timing;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
 using Velmora.Pieces.Chips;
 using Velmora.Pieces.Effects;
 using Velmora.Pieces.Traits;

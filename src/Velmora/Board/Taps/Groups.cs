@@ -1,6 +1,6 @@
 using Velmora.Board.Cells;
 using Velmora.Board.Colours;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Utilities;
 using Velmora.Pieces.Chips;
 using Velmora.Pieces.Traits;
 

@@ -1,8 +1,9 @@
 using Ostrel.Routines;
+using Velmora.ClientCore.Utilities;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Play;
-using Velmora.ClientCore.Base;
+using Velmora.ClientCore.GameEvents;
 using Velmora.Level.Display;
 using Velmora.Level.Rules;
 using Velmora.Pieces.Chips;
@@ -85,7 +86,7 @@ public sealed partial class MatchClickRule
             }
 
             var chip = cell.chip!;
-            bool touches = IsLink(cell) && ClientCore.Kit.Utils.straightSides.Any(side => cell[side] is { } next && IsLink(next));
+            bool touches = IsLink(cell) && Utils.straightSides.Any(side => cell[side] is { } next && IsLink(next));
             if (touches && !chip.isHasBombChainEffect)
             {
                 chip.AddBombChainEffect();

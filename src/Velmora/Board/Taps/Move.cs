@@ -3,7 +3,7 @@ using Velmora.Board.Cells;
 using Velmora.Board.Colours;
 using Velmora.Board.Contents;
 using Velmora.Board.Play;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Utilities;
 using Velmora.Economy.Wallet;
 using Velmora.Pieces.Chips;
 using Velmora.Pieces.Specials;

@@ -1,5 +1,6 @@
 using System.Numerics;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
+using Velmora.ClientCore.Utilities;
 
 namespace Velmora.Board.View;
 

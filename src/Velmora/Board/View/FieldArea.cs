@@ -8,8 +8,8 @@ namespace Velmora.Board.View;
 /// <summary>Marks where the board belongs on the screen. It is anchored at its parent's middle, and never seen.</summary>
 public sealed class FieldArea : StageletBehaviour, IUiElement
 {
-    private static readonly Slot<FieldArea?> Main = new();
-    private static readonly Slot<(Vector2 Position, Vector2 Size, Vector2 ScreenSize)> Measured = new();
+    private static readonly PerGame<FieldArea?> Main = new();
+    private static readonly PerGame<(Vector2 Position, Vector2 Size, Vector2 ScreenSize)> Measured = new();
 
     /// <summary>Equals null where no display has one.</summary>
     public static FieldArea main

@@ -4,7 +4,8 @@ using Ostrel.Hosting;
 using Ostrel.Input;
 using Ostrel.Scenes;
 using Velmora.Board.Play;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
+using Velmora.ClientCore.Singletons;
 using Velmora.Pieces.Effects;
 
 namespace Velmora.Board.View;

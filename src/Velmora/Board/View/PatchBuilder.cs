@@ -2,7 +2,8 @@ using System.Numerics;
 using Ostrel.Drawing;
 using Ostrel.Scenes;
 using Ostrel.UI;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
+using Velmora.ClientCore.Utilities;
 
 namespace Velmora.Board.View;
 

@@ -2,7 +2,7 @@ using Ostrel.Drawing;
 using Ostrel.Scenes;
 using Ostrel.Templates;
 using Velmora.Board.Play;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
 
 namespace Velmora.Board.View;
 

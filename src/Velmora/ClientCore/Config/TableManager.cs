@@ -1,8 +1,8 @@
 using System.Text.Json;
 using Ostrel.Hosting;
 using Ostrel.Resources;
-using Velmora.ClientCore.Base;
-using Velmora.Net.Bundles;
+using Velmora.ClientCore.Resources;
+using Velmora.ClientCore.Singletons;
 
 namespace Velmora.ClientCore.Config;
 

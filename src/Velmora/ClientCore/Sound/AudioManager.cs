@@ -14,8 +14,8 @@ public sealed class AudioManager : StageletBehaviour, IAfterUpdates
     /// <summary>What <see cref="PlaySound(AudioClip?, float, bool, Transform?)"/> gives while sounds are switched off.</summary>
     public const int NoSound = -1;
 
-    private static readonly Slot<AudioState> StateSlot = new(() => new AudioState());
-    private static readonly Slot<AudioManager?> Current = new();
+    private static readonly PerGame<AudioState> StateSlot = new(() => new AudioState());
+    private static readonly PerGame<AudioManager?> Current = new();
 
     /// <summary>The scene's own component, else one that the first access makes. It survives the change of scenes.</summary>
     public static AudioManager instance

@@ -2,7 +2,7 @@ using Ostrel.Hosting;
 using Ostrel.Sound;
 using Ostrel.Timing;
 using Velmora.ClientCore.Config;
-using Velmora.Net.Bundles;
+using Velmora.ClientCore.Resources;
 
 namespace Velmora.ClientCore.Sound;
 
@@ -20,7 +20,7 @@ public sealed class MixingDesk : IFrameModule
     private const float SecondsDown = .15f;
     private const float SecondsUp = .8f;
 
-    private static readonly Slot<MixingDesk> Main = new(() =>
+    private static readonly PerGame<MixingDesk> Main = new(() =>
     {
         var desk = new MixingDesk();
         RunningGame.Current.AddModule(desk);

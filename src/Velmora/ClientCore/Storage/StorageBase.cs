@@ -9,7 +9,7 @@ namespace Velmora.ClientCore.Storage;
 /// </summary>
 public abstract class StorageBase : IStored
 {
-    private static readonly Slot<Dictionary<Type, OrderedDictionary<string, StoredField>>> Known = new(static () => []);
+    private static readonly PerGame<Dictionary<Type, OrderedDictionary<string, StoredField>>> Known = new(static () => []);
 
     private bool isBeingRead;
 

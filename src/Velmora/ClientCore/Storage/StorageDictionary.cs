@@ -2,7 +2,7 @@ using System.Collections;
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using System.Text.Json;
-using Velmora.ClientCore.Sdk;
+using Velmora.ClientCore.Utilities;
 
 namespace Velmora.ClientCore.Storage;
 

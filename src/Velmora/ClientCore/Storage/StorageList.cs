@@ -1,6 +1,6 @@
 using System.Collections;
 using System.Text.Json;
-using Velmora.ClientCore.Sdk;
+using Velmora.ClientCore.Utilities;
 
 namespace Velmora.ClientCore.Storage;
 

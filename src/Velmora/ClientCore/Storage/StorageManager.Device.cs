@@ -1,6 +1,8 @@
 using System.Globalization;
-using Velmora.ClientCore.Sdk;
-using Velmora.ClientCore.Sdk.Events;
+using Velmora.ClientCore.Account;
+using Velmora.ClientCore.Announcements;
+using Velmora.ClientCore.Announcements.Events;
+using Velmora.ClientCore.Machine;
 using Velmora.ClientCore.Storage.Records;
 
 namespace Velmora.ClientCore.Storage;

@@ -3,8 +3,9 @@ using System.Text.Json;
 using Ostrel.Hosting;
 using Ostrel.Preferences;
 using Ostrel.Timing;
-using Velmora.ClientCore.Sdk;
+using Velmora.ClientCore.Machine;
 using Velmora.ClientCore.Storage.Records;
+using Velmora.ClientCore.Utilities;
 
 namespace Velmora.ClientCore.Storage;
 

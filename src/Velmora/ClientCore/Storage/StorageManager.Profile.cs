@@ -2,9 +2,11 @@ using System.Text.Json;
 using Google.Protobuf;
 using Ostrel.Hosting;
 using Ostrel.Preferences;
-using Velmora.ClientCore.Sdk;
-using Velmora.ClientCore.Sdk.Events;
+using Velmora.ClientCore.Account;
+using Velmora.ClientCore.Announcements;
+using Velmora.ClientCore.Announcements.Events;
 using Velmora.ClientCore.Storage.Records;
+using Velmora.ClientCore.Utilities;
 using VornixSDK.Network.API.Protocol;
 
 namespace Velmora.ClientCore.Storage;

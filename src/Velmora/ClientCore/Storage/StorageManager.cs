@@ -1,7 +1,7 @@
 using Ostrel.Preferences;
 using Ostrel.Scenes;
 using Ostrel.Timing;
-using Velmora.ClientCore.Base;
+using Velmora.ClientCore.Singletons;
 
 namespace Velmora.ClientCore.Storage;
 

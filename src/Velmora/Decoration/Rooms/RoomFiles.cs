@@ -1,6 +1,6 @@
 using Ostrel.Models;
 using Ostrel.Rooms;
-using Velmora.Net.Bundles;
+using Velmora.ClientCore.Resources;
 
 namespace Velmora.Decoration.Rooms;
 

@@ -2,11 +2,12 @@ using System.Globalization;
 using Ostrel.Preferences;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
-using Velmora.ClientCore.Base;
+using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Config;
-using Velmora.ClientCore.Sdk;
+using Velmora.ClientCore.GameEvents;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
+using Velmora.ClientCore.Utilities;
 using Velmora.Events.Lives;
 using VornixSDK.Network.API.Protocol;
 

@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using Velmora.AppShell.Positions;
-using Velmora.ClientCore.Base;
+using Velmora.ClientCore.GameEvents;
+using Velmora.ClientCore.Singletons;
 using Velmora.Events.Lives;
 
 namespace Velmora.Economy.Wallet;

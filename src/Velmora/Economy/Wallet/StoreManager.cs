@@ -1,5 +1,5 @@
-using Velmora.ClientCore.Base;
 using Velmora.ClientCore.Config;
+using Velmora.ClientCore.Singletons;
 
 namespace Velmora.Economy.Wallet;
 

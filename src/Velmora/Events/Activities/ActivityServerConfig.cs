@@ -1,4 +1,4 @@
-using Velmora.ClientCore.Sdk;
+using Velmora.ClientCore.Utilities;
 using VornixSDK.Network.API.Protocol;
 
 namespace Velmora.Events.Activities;

@@ -1,8 +1,8 @@
 using System.Text.Json;
 using Ostrel.Hosting;
 using Ostrel.Preferences;
-using Velmora.ClientCore.Base;
-using Velmora.ClientCore.Sdk;
+using Velmora.ClientCore.Singletons;
+using Velmora.ClientCore.Utilities;
 using Velmora.Economy.Wallet;
 using Velmora.Events.MedalPass;
 

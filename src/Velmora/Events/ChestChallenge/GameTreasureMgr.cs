@@ -1,7 +1,7 @@
 using System.Globalization;
 using Ostrel.Hosting;
 using Ostrel.Timing;
-using Velmora.ClientCore.Base;
+using Velmora.ClientCore.Singletons;
 
 namespace Velmora.Events.ChestChallenge;
 

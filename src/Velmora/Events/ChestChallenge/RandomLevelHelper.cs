@@ -1,8 +1,8 @@
 using System.Globalization;
 using Ostrel.Hosting;
-using Velmora.ClientCore.Base;
 using Velmora.ClientCore.Config;
-using Velmora.ClientCore.Sdk;
+using Velmora.ClientCore.Singletons;
+using Velmora.ClientCore.Utilities;
 
 namespace Velmora.Events.ChestChallenge;
 

@@ -1,9 +1,9 @@
 using Ostrel.Hosting;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
-using Velmora.ClientCore.Sdk;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
+using Velmora.ClientCore.Timing;
 using Velmora.Economy.Wallet;
 using VornixSDK.Network.API.Protocol;
 
@@ -17,7 +17,7 @@ public sealed class MLife
 
     private const int UsualRecoverTime = 1800;
 
-    private static readonly Slot<int> RecoverTime = new(static () => UsualRecoverTime);
+    private static readonly PerGame<int> RecoverTime = new(static () => UsualRecoverTime);
 
     /// <summary>Seconds for one life to come back.</summary>
     public static int LifeRecoverTime

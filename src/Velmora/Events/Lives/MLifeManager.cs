@@ -1,8 +1,9 @@
 using Velmora.AppShell.Positions;
-using Velmora.ClientCore.Base;
-using Velmora.ClientCore.Sdk;
+using Velmora.ClientCore.GameEvents;
+using Velmora.ClientCore.Singletons;
+using Velmora.ClientCore.Timing;
 using Velmora.Economy.Wallet;
-using EventManager = Velmora.ClientCore.Base.EventManager;
+using EventManager = Velmora.ClientCore.GameEvents.EventManager;
 
 namespace Velmora.Events.Lives;
 

@@ -1,8 +1,8 @@
 using System.Globalization;
 using Ostrel.Preferences;
 using Velmora.AppShell.Positions;
-using Velmora.ClientCore.Base;
 using Velmora.ClientCore.Config;
+using Velmora.ClientCore.GameEvents;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Activities;
 using Velmora.Events.ChestChallenge;

@@ -1,10 +1,11 @@
 using Ostrel.Preferences;
-using Velmora.ClientCore.Base;
 using Velmora.ClientCore.Config;
-using Velmora.ClientCore.Sdk;
+using Velmora.ClientCore.GameEvents;
+using Velmora.ClientCore.Singletons;
+using Velmora.ClientCore.Utilities;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Activities;
-using EventManager = Velmora.ClientCore.Base.EventManager;
+using EventManager = Velmora.ClientCore.GameEvents.EventManager;
 
 namespace Velmora.Events.WinStreak;
 

@@ -3,8 +3,8 @@ using Ostrel.Animation;
 using Ostrel.Drawing;
 using Ostrel.Effects;
 using Velmora.Board.Contents;
+using Velmora.ClientCore.Resources;
 using Velmora.Level.Rules;
-using Velmora.Net.Bundles;
 using Velmora.Pieces.Effects;
 
 namespace Velmora.Level.Bonus;

@@ -3,10 +3,10 @@ using Ostrel.Drawing;
 using Ostrel.Preferences;
 using Ostrel.Scenes;
 using Ostrel.UI;
-using Velmora.ClientCore.Base;
 using Velmora.ClientCore.Config;
+using Velmora.ClientCore.GameEvents;
+using Velmora.ClientCore.Resources;
 using Velmora.Economy.Wallet;
-using Velmora.Net.Bundles;
 
 namespace Velmora.Level.Display;
 

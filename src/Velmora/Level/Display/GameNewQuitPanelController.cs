@@ -6,9 +6,9 @@ using Ostrel.UI;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
+using Velmora.ClientCore.Resources;
 using Velmora.Events.MedalPass;
 using Velmora.Events.WinStreak;
-using Velmora.Net.Bundles;
 
 namespace Velmora.Level.Display;
 

@@ -2,8 +2,8 @@ using Ostrel.Drawing;
 using Ostrel.UI;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
-using Velmora.ClientCore.Sdk;
-using Velmora.Net.Bundles;
+using Velmora.ClientCore.Resources;
+using Velmora.ClientCore.Utilities;
 
 namespace Velmora.Level.Display;
 

@@ -11,7 +11,7 @@ public sealed class GameTargetPanelController : SlidingBand
 {
     private const float TimeBetweenItems = .08f;
 
-    private static readonly Slot<bool> Ended = new();
+    private static readonly PerGame<bool> Ended = new();
 
     /// <summary>Whether a banner has closed since this was set to false.</summary>
     public static bool End

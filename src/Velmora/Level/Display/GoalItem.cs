@@ -5,7 +5,7 @@ using Ostrel.UI;
 using Velmora.AppShell.Windows;
 using Velmora.Board.Colours;
 using Velmora.Board.Designs;
-using Velmora.Net.Bundles;
+using Velmora.ClientCore.Resources;
 
 namespace Velmora.Level.Display;
 

@@ -1,7 +1,7 @@
 using Ostrel.Drawing;
 using Velmora.Board.Colours;
+using Velmora.ClientCore.Resources;
 using Velmora.Economy.Wallet;
-using Velmora.Net.Bundles;
 
 namespace Velmora.Level.Display;
 

@@ -4,7 +4,7 @@ using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.Windows;
 using Velmora.Board.Play;
-using Velmora.ClientCore.Base;
+using Velmora.ClientCore.GameEvents;
 using Velmora.Level.Rules;
 
 namespace Velmora.Level.Display;

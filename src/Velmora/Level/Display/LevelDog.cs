@@ -3,7 +3,7 @@ using Ostrel.Hosting;
 using Ostrel.Routines;
 using Ostrel.Scenes;
 using Velmora.Board.Play;
-using Velmora.ClientCore.Base;
+using Velmora.ClientCore.GameEvents;
 using Velmora.Level.Rules;
 
 namespace Velmora.Level.Display;

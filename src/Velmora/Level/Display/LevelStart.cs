@@ -7,10 +7,10 @@ using Velmora.AppShell.Toasts;
 using Velmora.Board.Designs;
 using Velmora.Board.Play;
 using Velmora.Board.View;
-using Velmora.ClientCore.Base;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.GameEvents;
+using Velmora.ClientCore.Resources;
+using Velmora.ClientCore.Singletons;
 using Velmora.Level.Rules;
-using Velmora.Net.Bundles;
 
 namespace Velmora.Level.Display;
 

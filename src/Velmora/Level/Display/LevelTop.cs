@@ -6,7 +6,7 @@ using Ostrel.UI;
 using Velmora.AppShell.Texts;
 using Velmora.Board.Designs;
 using Velmora.Board.Play;
-using Velmora.ClientCore.Base;
+using Velmora.ClientCore.GameEvents;
 using Velmora.Events.ChestChallenge;
 using Velmora.Level.Rules;
 

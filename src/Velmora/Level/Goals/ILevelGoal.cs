@@ -2,7 +2,7 @@ using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
 using Velmora.Board.Play;
-using Velmora.ClientCore.Base;
+using Velmora.ClientCore.GameEvents;
 using Velmora.Level.Display;
 using Velmora.Level.Rules;
 

@@ -1,3 +1,4 @@
+using Velmora.ClientCore.Geometry;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
@@ -22,7 +23,7 @@ public class IngredientsGoal : CountingGoal
     {
         for (int y = slot.y + 1; y < SessionInfo.current.design.height; y++)
         {
-            if (Slot.allActive.TryGetValue(new ClientCore.Kit.int2(slot.x, y), out var above) && above.chip is IngredientChip)
+            if (Slot.allActive.TryGetValue(new int2(slot.x, y), out var above) && above.chip is IngredientChip)
             {
                 return Below;
             }

@@ -1,4 +1,4 @@
-using Velmora.ClientCore.Base;
+using Velmora.ClientCore.Singletons;
 
 namespace Velmora.Level.Rules;
 

@@ -1,7 +1,7 @@
 using Ostrel.Preferences;
 using Velmora.AppShell.Services;
 using Velmora.Board.Play;
-using Velmora.ClientCore.Sdk;
+using Velmora.ClientCore.Machine;
 using Velmora.Economy.Wallet;
 using Velmora.Events.ChestChallenge;
 using Velmora.Events.MedalPass;

@@ -2,7 +2,7 @@ using Ostrel.Routines;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
 using Velmora.Board.Play;
-using Velmora.ClientCore.Base;
+using Velmora.ClientCore.GameEvents;
 using Velmora.Economy.Wallet;
 using Velmora.Events.WinStreak;
 

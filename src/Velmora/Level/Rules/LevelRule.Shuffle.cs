@@ -1,9 +1,10 @@
 using System.Numerics;
 using Ostrel.Routines;
+using Velmora.ClientCore.Utilities;
 using Velmora.Board.Cells;
 using Velmora.Board.Colours;
 using Velmora.Board.Contents;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Timing;
 using Velmora.Pieces.Chips;
 using Velmora.Pieces.Effects;
 using Velmora.Pieces.Traits;

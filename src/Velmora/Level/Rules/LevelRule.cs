@@ -7,8 +7,8 @@ using Ostrel.Templates;
 using Velmora.Board.Colours;
 using Velmora.Board.Contents;
 using Velmora.Board.Play;
-using Velmora.ClientCore.Kit;
-using Velmora.ClientCore.Sdk;
+using Velmora.ClientCore.Geometry;
+using Velmora.ClientCore.Utilities;
 
 namespace Velmora.Level.Rules;
 

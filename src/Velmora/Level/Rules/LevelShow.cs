@@ -12,7 +12,7 @@ namespace Velmora.Level.Rules;
 /// </summary>
 public class LevelShow
 {
-    private static readonly Slot<LevelShow> Current = new(() => new LevelShow());
+    private static readonly PerGame<LevelShow> Current = new(() => new LevelShow());
 
     public static LevelShow current
     {

@@ -1,6 +1,6 @@
 using System.Text.Encodings.Web;
 using System.Text.Json;
-using Velmora.ClientCore.Sdk;
+using Velmora.ClientCore.Utilities;
 
 namespace Velmora.Net.Versions;
 

@@ -1,4 +1,4 @@
-using Velmora.ClientCore.Sdk;
+using Velmora.ClientCore.Utilities;
 
 namespace Velmora.Net.Versions;
 

@@ -1,7 +1,7 @@
 using Ostrel.Resources;
-using Velmora.ClientCore.Base;
-using Velmora.ClientCore.Sdk;
-using Velmora.Net.Files;
+using Velmora.ClientCore.Files;
+using Velmora.ClientCore.Singletons;
+using Velmora.ClientCore.Utilities;
 
 namespace Velmora.Net.Versions;
 

@@ -6,7 +6,7 @@ using Velmora.Board.Cells;
 using Velmora.Board.Colours;
 using Velmora.Board.Contents;
 using Velmora.Board.Play;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Utilities;
 using Velmora.Pieces.Chips;
 using Velmora.Pieces.Effects;
 using Velmora.Pieces.Traits;

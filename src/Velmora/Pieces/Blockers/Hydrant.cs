@@ -9,7 +9,7 @@ using Velmora.Board.Colours;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
 using Velmora.Board.Play;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
 using Velmora.Level.Rules;
 using Velmora.Pieces.Chips;
 using Velmora.Pieces.Effects;

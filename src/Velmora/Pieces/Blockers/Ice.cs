@@ -15,7 +15,7 @@ public sealed class Ice : IBlock, IDestroyable, INeedToBeSetup, IWitness
 {
     private const float Shiver = .4f;
 
-    private static readonly Slot<SlotRenderer?> Renderer = new();
+    private static readonly PerGame<SlotRenderer?> Renderer = new();
 
     /// <summary>The template of what shows all ice of the board as one.</summary>
     public string slotRenderer = "";

@@ -8,7 +8,7 @@ namespace Velmora.Pieces.Blockers;
 /// <summary>Slime in place of a tile. The first clear beside it, or blow, takes it away; else it grows (<see cref="Reactions.SlimeReaction"/>).</summary>
 public sealed class Slime : IBlock, IDestroyable, IWitness
 {
-    private static readonly Slot<bool> Crushed = new();
+    private static readonly PerGame<bool> Crushed = new();
 
     /// <summary>Some slime has been hit since the last growth was due.</summary>
     public static bool crushed

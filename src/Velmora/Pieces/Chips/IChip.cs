@@ -7,7 +7,7 @@ using Ostrel.Timing;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Play;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
 using Velmora.Pieces.Effects;
 
 namespace Velmora.Pieces.Chips;

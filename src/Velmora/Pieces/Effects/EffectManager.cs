@@ -6,9 +6,9 @@ using Velmora.Board.Colours;
 using Velmora.Board.Contents;
 using Velmora.Board.View;
 using Velmora.ClientCore.Config;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Resources;
+using Velmora.ClientCore.Singletons;
 using Velmora.ClientCore.Sound;
-using Velmora.Net.Bundles;
 using Velmora.Pieces.Traits;
 
 namespace Velmora.Pieces.Effects;

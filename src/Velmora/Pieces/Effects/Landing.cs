@@ -1,7 +1,7 @@
 using Ostrel.Effects;
 using Ostrel.Scenes;
 using Velmora.Board.Contents;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
 using Velmora.ClientCore.Sound;
 using Velmora.Pieces.Chips;
 

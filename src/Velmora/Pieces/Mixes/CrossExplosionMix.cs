@@ -1,5 +1,5 @@
 using Ostrel.Routines;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Utilities;
 using Velmora.Pieces.Specials;
 
 namespace Velmora.Pieces.Mixes;

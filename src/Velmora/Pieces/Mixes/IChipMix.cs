@@ -1,7 +1,7 @@
 using Ostrel.Routines;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
 using Velmora.Pieces.Chips;
 
 namespace Velmora.Pieces.Mixes;

@@ -4,7 +4,7 @@ using Ostrel.Scenes;
 using Velmora.Board.Cells;
 using Velmora.Board.Colours;
 using Velmora.Board.Play;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Utilities;
 using Velmora.Pieces.Blockers;
 using Velmora.Pieces.Chips;
 using Velmora.Pieces.Effects;

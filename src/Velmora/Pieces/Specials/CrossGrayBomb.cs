@@ -1,7 +1,8 @@
 using System.Collections.Immutable;
 using Ostrel.Routines;
 using Velmora.Board.Cells;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
+using Velmora.ClientCore.Utilities;
 
 namespace Velmora.Pieces.Specials;
 

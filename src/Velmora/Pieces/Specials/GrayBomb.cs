@@ -2,7 +2,7 @@ using Ostrel.Effects;
 using Ostrel.Routines;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Utilities;
 using Velmora.Pieces.Effects;
 using Velmora.Pieces.Traits;
 

@@ -5,7 +5,7 @@ using Ostrel.Hosting;
 using Velmora.Board.Cells;
 using Velmora.Board.Designs;
 using Velmora.Board.Play;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
 using Velmora.Pieces.Effects;
 using Velmora.Pieces.Traits;
 

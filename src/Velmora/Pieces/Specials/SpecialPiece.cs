@@ -1,7 +1,7 @@
 using Ostrel.Routines;
 using Velmora.Board.Cells;
 using Velmora.Board.Play;
-using Velmora.ClientCore.Base;
+using Velmora.ClientCore.GameEvents;
 using Velmora.Level.Bonus;
 using Velmora.Level.Rules;
 using Velmora.Pieces.Chips;

@@ -1,7 +1,7 @@
 using Ostrel.Scenes;
 using Ostrel.Windowless;
 using Velmora.Board.Designs.Editor;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
 
 namespace Velmora.Tests.Board.Levels;
 

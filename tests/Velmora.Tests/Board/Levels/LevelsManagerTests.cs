@@ -2,13 +2,13 @@ using Autopilot;
 using Ostrel.Resources;
 using Ostrel.Scenes;
 using Ostrel.Windowless;
-using Velmora.AppShell.StartUp;
 using Velmora.AppShell.Texts;
 using Velmora.Board.Designs;
 using Velmora.Board.Play;
 using Velmora.ClientCore.Config;
 using Velmora.Economy.Wallet;
 using Velmora.Level.Rules;
+using Velmora.StartUp;
 using Velmora.Tests.ClientCore.Storage;
 
 namespace Velmora.Tests.Board.Levels;

@@ -5,7 +5,7 @@ using Ostrel.Scenes;
 using Ostrel.Sound;
 using Ostrel.Windowless;
 using Velmora.ClientCore.Config;
-using Velmora.Net.Bundles;
+using Velmora.ClientCore.Resources;
 
 namespace Velmora.Tests.ClientCore.Config;
 

@@ -1,7 +1,7 @@
 using Ostrel.Windowless;
 using Velmora.ClientCore.Config;
-using Velmora.Net.Bundles;
-using Velmora.Tests.Net;
+using Velmora.ClientCore.Resources;
+using Velmora.Tests.ClientCore.Resources;
 
 namespace Velmora.Tests.ClientCore.Config;
 

@@ -1,5 +1,5 @@
 using Ostrel.Sound;
-using Velmora.Net.Bundles;
+using Velmora.ClientCore.Resources;
 
 namespace Velmora.Tests.ClientCore.Sound;
 

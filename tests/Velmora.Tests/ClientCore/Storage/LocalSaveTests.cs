@@ -1,9 +1,9 @@
 using Ostrel.Preferences;
 using Ostrel.Timing;
 using Ostrel.Windowless;
-using Velmora.ClientCore.Sdk;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
+using Velmora.ClientCore.Utilities;
 using Velmora.Tests.Server;
 
 namespace Velmora.Tests.ClientCore.Storage;

@@ -1,6 +1,6 @@
 using Ostrel.Windowless;
-using Velmora.AppShell.StartUp;
 using Velmora.ClientCore.Storage;
+using Velmora.StartUp;
 
 namespace Velmora.Tests.ClientCore.Storage;
 

@@ -1,10 +1,12 @@
 using System.Globalization;
 using Ostrel.Preferences;
 using Ostrel.Windowless;
-using Velmora.ClientCore.Sdk;
-using Velmora.ClientCore.Sdk.Events;
+using Velmora.ClientCore.Account;
+using Velmora.ClientCore.Announcements;
+using Velmora.ClientCore.Announcements.Events;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
+using Velmora.ClientCore.Utilities;
 using Velmora.Tests.Server;
 using VornixSDK.Network.API.Protocol;
 

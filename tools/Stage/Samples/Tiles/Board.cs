@@ -3,8 +3,9 @@ using Ostrel.Effects;
 using Ostrel.Hosting;
 using Ostrel.Scenes;
 using Ostrel.Timing;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
 using Velmora.ClientCore.Sound;
+using Velmora.ClientCore.Utilities;
 
 namespace Stage.Samples.Tiles;
 

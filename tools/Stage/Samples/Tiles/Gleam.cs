@@ -2,7 +2,7 @@ using Ostrel.Effects;
 using Ostrel.Hosting;
 using Ostrel.Scenes;
 using Ostrel.Timing;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
 
 namespace Stage.Samples.Tiles;
 

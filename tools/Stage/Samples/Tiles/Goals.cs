@@ -7,7 +7,7 @@ using Ostrel.Input;
 using Ostrel.Routines;
 using Ostrel.Scenes;
 using Ostrel.Timing;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
 using Velmora.ClientCore.Sound;
 
 namespace Stage.Samples.Tiles;

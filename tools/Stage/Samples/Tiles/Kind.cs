@@ -1,6 +1,6 @@
 using Ostrel.Drawing;
 using Ostrel.Effects;
-using Velmora.Net.Bundles;
+using Velmora.ClientCore.Resources;
 
 namespace Stage.Samples.Tiles;
 

@@ -5,8 +5,9 @@ using Ostrel.Hosting;
 using Ostrel.Input;
 using Ostrel.Routines;
 using Ostrel.Scenes;
-using Velmora.ClientCore.Kit;
+using Velmora.ClientCore.Geometry;
 using Velmora.ClientCore.Sound;
+using Velmora.ClientCore.Utilities;
 
 namespace Stage.Samples.Tiles;
 

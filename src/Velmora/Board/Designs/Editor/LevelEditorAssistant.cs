@@ -1,6 +1,7 @@
 using Velmora.ClientCore.Config;
-using Velmora.ClientCore.Kit;
-using Velmora.ClientCore.Sdk;
+using Velmora.ClientCore.Geometry;
+using Velmora.ClientCore.Singletons;
+using Velmora.ClientCore.Utilities;
 using Velmora.Economy.Wallet;
 
 namespace Velmora.Board.Designs.Editor;

@@ -1,4 +1,4 @@
-using Velmora.Net.Files;
+using Velmora.ClientCore.Files;
 
 namespace Velmora.Board.Designs.Editor;
 

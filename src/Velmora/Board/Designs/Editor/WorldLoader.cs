@@ -1,7 +1,7 @@
 using System.Globalization;
 using Ostrel.Hosting;
-using Velmora.ClientCore.Sdk;
-using Velmora.Net.Files;
+using Velmora.ClientCore.Files;
+using Velmora.ClientCore.Utilities;
 
 namespace Velmora.Board.Designs.Editor;
 
@@ -12,8 +12,8 @@ public static class WorldLoader
     public const string World_prefix = "World_";
     public const string json_subfix = ".json";
 
-    private static readonly Slot<Dictionary<int, LevelItem>> ById = new(static () => []);
-    private static readonly Slot<List<LevelItem>> All = new(static () => []);
+    private static readonly PerGame<Dictionary<int, LevelItem>> ById = new(static () => []);
+    private static readonly PerGame<List<LevelItem>> All = new(static () => []);
 
     /// <summary>The designs that the last scan found, by their IDs.</summary>
     public static Dictionary<int, LevelItem> allLevelFileInfos => ById.Value;

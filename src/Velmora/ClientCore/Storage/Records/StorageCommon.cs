@@ -6,7 +6,7 @@ public sealed class StorageCommon : StorageBase
     /// <summary>From the server; 0 without an account.</summary>
     public ulong PlayerId { get; set => Save(ref field, value); }
 
-    /// <summary>See <see cref="Sdk.DeviceHelper.GetDeviceId"/>.</summary>
+    /// <summary>See <see cref="Machine.DeviceHelper.GetDeviceId"/>.</summary>
     public string DeviceId { get; set => Save(ref field, value); } = "";
 
     public string Email { get; set => SaveNow(ref field, value); } = "";

@@ -1,0 +1,23 @@
+using Google.Protobuf;
+using VornixSDK.Network.API.Protocol;
+
+namespace Velmora.ClientCore.Account;
+
+/// <summary>The road to the game server, for services that must not care how messages travel.</summary>
+public interface IGameServer
+{
+    bool HasNetwork { get; }
+
+    LoginStatus LoginStatus { get; }
+
+    bool HasLogin => LoginStatus is LoginStatus.LOGIN or LoginStatus.TOKEN_EXPIRED;
+
+    /// <summary>Sends a request and calls one of the two, on the game's thread: in a later frame, or at once when nothing can be sent.</summary>
+    /// <typeparam name="TReply">Named as the request, with S in the place of C.</typeparam>
+    /// <param name="onError">Gets the error, its text, and what came with it if the server answered at all.</param>
+    void Send<TReply>(IMessage request, Action<TReply>? onReply = null, Action<ErrorCode, string, TReply?>? onError = null)
+        where TReply : class, IMessage<TReply>, new();
+
+    /// <summary>Forgets the login.</summary>
+    void Clear();
+}

@@ -1,0 +1,37 @@
+using Ostrel.Hosting;
+using Velmora.ClientCore.Settings;
+
+namespace Velmora.ClientCore.Account;
+
+/// <summary>
+/// What the services here ask of those that stand above them: account, attribution, languages. These give their
+/// answers when they start; until then the game is offline and unknown, and so are the answers here.
+/// </summary>
+public sealed class SdkContext
+{
+    private static readonly PerGame<SdkContext> Slot = new(static () => new SdkContext());
+
+    public static SdkContext Current => Slot.Value;
+
+    /// <summary>Milliseconds by which the server's clock is ahead of the player's.</summary>
+    public long ServerTimeOffset { get; set; }
+
+    public Func<ulong> PlayerId { get; set; } = static () => 0;
+
+    /// <summary>The player's text for a key such as "&amp;key.UI_LOGIN_BUTTON_Play".</summary>
+    public Func<string, string> LocalizedString { get; set; } = static key => key;
+
+    /// <summary>The attribution service's link for "Invite" or "Share"; empty without one.</summary>
+    public Func<string, string> TrackerUrl { get; set; } = static _ => "";
+
+    /// <summary>By which the attribution service knows this installation; empty without one.</summary>
+    public Func<string> TrackerId { get; set; } = static () => "";
+
+    /// <summary>What the store asks for a product, in the player's currency; empty without a store.</summary>
+    public Func<string, string> StorePrice { get; set; } = static _ => "";
+
+    public IGameServer Server { get; set; } = new NoGameServer();
+
+    /// <summary>Where the released content lies.</summary>
+    public string ContentServer { get; set; } = ConfigurationController.Instance.Res_Server_URL_Release ?? "";
+}

@@ -1,0 +1,3 @@
+namespace Velmora.ClientCore.Announcements.Events;
+
+public sealed class LoginEvent : Subject<LoginEvent>;

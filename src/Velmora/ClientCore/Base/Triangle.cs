@@ -1,4 +1,0 @@
-namespace Velmora.ClientCore.Base;
-
-/// <summary>The vertices of one triangle of a mesh, by their places in its list.</summary>
-public readonly record struct Triangle(int a, int b, int c);

@@ -1,0 +1,4 @@
+namespace Velmora.ClientCore.Geometry;
+
+/// <summary>A row of a tutorial mask; true where it is coloured.</summary>
+public sealed record ShapeRow(IReadOnlyList<bool> Row);

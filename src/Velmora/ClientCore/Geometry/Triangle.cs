@@ -1,0 +1,4 @@
+namespace Velmora.ClientCore.Geometry;
+
+/// <summary>The vertices of one triangle of a mesh, by their places in its list.</summary>
+public readonly record struct Triangle(int a, int b, int c);

@@ -1,0 +1,74 @@
+using Ostrel.Hosting;
+using Ostrel.Timing;
+using Velmora.ClientCore.Storage;
+using Velmora.ClientCore.Storage.Records;
+using Velmora.ClientCore.Timing;
+using VornixSDK.Network.API.Protocol;
+
+namespace Velmora.ClientCore.Machine;
+
+/// <summary>Facts about the player's device, as the server and the analytics want them.</summary>
+public static class DeviceHelper
+{
+    private static IDevice Device => RunningGame.Current.Host.Device;
+
+    /// <summary>By which the server knows the player's device: it stays with the saved game, whatever becomes of the machine.</summary>
+    public static string GetDeviceId()
+    {
+        var common = StorageManager.Instance.TryGetStorage<StorageCommon>();
+        if (common == null)
+        {
+            return Device.UniqueId;
+        }
+
+        if (common.DeviceId.Length == 0)
+        {
+            common.DeviceId = Device.UniqueId;
+        }
+
+        return common.DeviceId;
+    }
+
+    public static string GetDeviceType() => VornixNativeBridge.getDeviceType();
+
+    public static string GetDeviceModel() => Device.Model;
+
+    public static string GetCPU() => Device.Processor;
+
+    /// <summary>In megabytes.</summary>
+    public static long GetTotalMemory() => Device.MemoryInMegabytes;
+
+    /// <summary>The name together with the version.</summary>
+    public static string GetOSName() => Device.OperatingSystem;
+
+    public static string GetOSVersion() => Device.OperatingSystem;
+
+    /// <summary>Such as "English".</summary>
+    public static string GetLanguage() => Device.Language;
+
+    public static string GetTimezone() => Clock.TimeZone.StandardName is { Length: > 0 } name ? name : "UNKNOWN";
+
+    public static string GetResolution()
+    {
+        var window = RunningGame.Current.Host.Window;
+        return FormattableString.Invariant($"{window.Width} x {window.Height} @ {Device.RefreshRate}Hz");
+    }
+
+    public static NetworkStatus GetNetworkStatus() => Device.Reachability switch
+    {
+        Reachability.NotReachable => NetworkStatus.NoNetwork,
+        Reachability.CarrierNetwork => NetworkStatus.Cellular,
+        Reachability.LocalNetwork => NetworkStatus.Wifi,
+        _ => NetworkStatus.Unknown,
+    };
+
+    /// <summary>The server knows no desktops.</summary>
+    public static Platform GetPlatform() => Platform.Google;
+
+    public static string GetLocalIp() => "0.0.0.0";
+
+    /// <summary>Since 1970, by the player's clock.</summary>
+    public static ulong CurrentTimeMillis() => (ulong)UnixTime.Now.TotalMilliseconds;
+
+    public static string GetAppVersion() => VornixNativeBridge.GetVersionName();
+}

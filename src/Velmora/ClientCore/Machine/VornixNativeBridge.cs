@@ -1,0 +1,62 @@
+using Ostrel.Hosting;
+using Ostrel.Scenes;
+
+namespace Velmora.ClientCore.Machine;
+
+/// <summary>What the game asks of the platform that it runs on; here that is a desktop.</summary>
+public static class VornixNativeBridge
+{
+    private static readonly Version Version = typeof(VornixNativeBridge).Assembly.GetName().Version!;
+    private static readonly PerGame<PrivacyDialog?> Dialog = new();
+
+    private static IHost Host => RunningGame.Current.Host;
+
+    /// <summary>Grows with every release: 1.2.3 gives 10203.</summary>
+    public static int GetVersionCode() => Version.Major * 10000 + Version.Minor * 100 + Version.Build;
+
+    public static string GetVersionName() => Version.ToString(3);
+
+    public static string getDeivceId() => Host.Device.UniqueId;
+
+    public static string getDeviceType() => "Desktop";
+
+    /// <summary>The purchases that the store knows of, as a JSON array; on a desktop there is no store.</summary>
+    public static string getPurchases() => "[]";
+
+    public static bool IsFacebookInstalled() => false;
+
+    public static void OpenFacebookAndroid(string facebookUrl, string pageId) => Host.Window.OpenAddress(facebookUrl);
+
+    public static void OpenTwitterAndroid(string name, string pageId) => Host.Window.OpenAddress("https://twitter.com/" + name);
+
+    public static void OpenInstagramAndroid(string name, string pageId) => Host.Window.OpenAddress("https://www.instagram.com/" + name);
+
+    /// <summary>Whether the messenger took the message; without one the caller shares in another way.</summary>
+    public static bool FBMessagerShare(string linkUrl, string imageUrl, string pageId, string title, string subTitle, string buttonText) => false;
+
+    /// <summary>Set by the user interface, which draws the dialog.</summary>
+    public static void SetPrivacyDialog(PrivacyDialog dialog) => Dialog.Value = dialog;
+
+    /// <summary>Asks for the player's consent. The answer comes later and goes to the <see cref="IPrivacyReceiver"/> on the scene object of the given name.</summary>
+    public static void ShowPrivacy(
+        string title, string message, string linkTitle, string linkUrl, string agreeTitle, string cancelTitle, string receiver)
+    {
+        var dialog = Dialog.Value ?? throw new InvalidOperationException("No privacy dialog is set.");
+        dialog(new PrivacyTexts(title, message, linkTitle, linkUrl, agreeTitle, cancelTitle), hasAgreed =>
+        {
+            var asker = SceneLoader.FindAll<IPrivacyReceiver>().Find(found => ((StageletBehaviour)found).Node.Name == receiver);
+            if (asker == null)
+            {
+                Log.Error($"'{receiver}' is gone and can't hear the answer to the privacy dialog.");
+            }
+            else if (hasAgreed)
+            {
+                asker.OnPrivacyAccepted("");
+            }
+            else
+            {
+                asker.OnPrivacyRefused("");
+            }
+        });
+    }
+}

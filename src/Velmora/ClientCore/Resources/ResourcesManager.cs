@@ -1,0 +1,219 @@
+using System.Security.Cryptography;
+using Ostrel.Drawing;
+using Ostrel.Hosting;
+using Ostrel.Resources;
+using Ostrel.Routines;
+using Ostrel.Scenes;
+using Ostrel.Templates;
+using Ostrel.Timing;
+using Velmora.ClientCore.Files;
+using Velmora.ClientCore.Settings;
+using Velmora.ClientCore.Singletons;
+using Velmora.ClientCore.Utilities;
+using Velmora.Net.Versions;
+
+namespace Velmora.ClientCore.Resources;
+
+/// <summary>
+/// Loads everything that screens show or play. "A/B/Name" is the asset "name" of the bundle "a/b.ab"; letter
+/// case doesn't matter. What is loaded is shared: make copies of templates, destroy nothing.
+/// </summary>
+public sealed class ResourcesManager : Manager<ResourcesManager>, IAssetSource
+{
+    private readonly Dictionary<string, CacheObject> dicCacheObject = [];
+    private readonly Dictionary<string, SpriteAtlas?> loadedAtlasDict = [];
+    private int bundleCacheDuration = 20;
+    private int objectCacheDuration = 120;
+    private bool alwaysCache;
+    private bool useSdAtlas;
+
+    public ResourcesManager() => AssetConfigController.Instance.UseAssetBundle = true;
+
+    public OnMemoryAssetBundleManager AssetBundleCache { get; } = new();
+
+    /// <summary>The asset, or null and a line in the developers' log when it is missing.</summary>
+    public T? LoadResource<T>(string name)
+        where T : class => (T?)TryLoad(typeof(T), name);
+
+    public object? TryLoad(Type type, string name)
+    {
+        string path = FilePathTools.NormalizePath(name).ToLowerInvariant();
+        if (path.StartsWith(PackagedResources.Folder + "/", StringComparison.Ordinal))
+        {
+            return PackagedResources.Instance.TryLoad(type, path);
+        }
+
+        if (dicCacheObject.TryGetValue(path, out var cached) && type.IsInstanceOfType(cached.Obj.Alive()))
+        {
+            return cached.Obj;
+        }
+
+        if (!alwaysCache)
+        {
+            TryClearCache();
+        }
+
+        return SubLoadResource(type, path);
+    }
+
+    /// <summary>An atlas that is missing once counts as missing from then on.</summary>
+    public SpriteAtlas? LoadSpriteAtlas(string name)
+    {
+        name = useSdAtlas ? name + ".SD" : name;
+        if (!loadedAtlasDict.TryGetValue(name, out var atlas))
+        {
+            loadedAtlasDict[name] = atlas = LoadResource<SpriteAtlas>("SpriteAtlas/" + name);
+        }
+
+        return atlas;
+    }
+
+    public Sprite? GetSprite(string atlasPath, string spriteName)
+    {
+        var atlas = LoadSpriteAtlas(atlasPath);
+        if (atlas == null)
+        {
+            DebugUtil.Log($"sprite load error:{atlasPath}:{spriteName}");
+        }
+
+        return atlas?.TryGetSprite(spriteName);
+    }
+
+    public void SetBundleCacheDuration(int seconds) => bundleCacheDuration = seconds;
+
+    public void SetObjectCacheDuration(int seconds) => objectCacheDuration = seconds;
+
+    /// <summary>While it is on, nothing is let go before <see cref="Clear"/>.</summary>
+    public void SetAlwaysCache(bool isOn) => alwaysCache = isOn;
+
+    public void UseSDAtlas(bool isOn) => useSdAtlas = isOn;
+
+    /// <summary>Lets go of all loaded assets and opened bundles; atlases stay.</summary>
+    public void Clear()
+    {
+        dicCacheObject.Clear();
+
+        // Loads of before have no share in the bundles that are opened from now on.
+        StopAllRoutines();
+        AssetBundleCache.Clear();
+    }
+
+    /// <summary>Gives back the memory of everything that nobody holds any more, bit by bit: the music plays on meanwhile.</summary>
+    public void UnLoadAllCache() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+
+    private object? SubLoadResource(Type type, string path)
+    {
+        int end = path.LastIndexOf('/');
+        if (!AssetConfigController.Instance.UseAssetBundle || end < 0)
+        {
+            return null;
+        }
+
+        var bundles = new OrderedDictionary<string, AssetBundle?>();
+        var bundle = LoadBundle(path[..end] + ".ab", bundles);
+        object? obj = bundle == null ? null : TryTake(bundle, type, path, path[(end + 1)..]);
+        if (obj == null)
+        {
+            DebugUtil.Log("Asset not found at path:" + path);
+        }
+        else
+        {
+            dicCacheObject[path] = new CacheObject(obj, (float)Clock.Now);
+        }
+
+        if (!alwaysCache)
+        {
+            StartRoutine(UnloadAssetbundle([.. bundles.Where(entry => entry.Value != null).Select(entry => entry.Key)]));
+        }
+
+        return obj;
+    }
+
+    private static object? TryTake(AssetBundle bundle, Type type, string path, string name)
+    {
+        try
+        {
+            return bundle.TryLoad(type, name);
+        }
+        catch (Exception error) when (error is TemplateException or InvalidDataException)
+        {
+            Log.Error($"{path}: {error.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>Opens a bundle with all that it needs. Each counts as used once by this load.</summary>
+    /// <param name="path">The bundle's name.</param>
+    /// <param name="bundles">Those that this load has come to already; a circle ends there.</param>
+    private AssetBundle? LoadBundle(string path, OrderedDictionary<string, AssetBundle?> bundles)
+    {
+        if (bundles.TryGetValue(path, out var bundle))
+        {
+            return bundle;
+        }
+
+        if (!AssetBundleCache.CheckAssetBundleExists(path))
+        {
+            AssetBundleCache.AddAssetBundle(OpenBundle(path));
+        }
+
+        bundles[path] = bundle = AssetBundleCache.GetAssetBundle(path);
+        if (bundle != null)
+        {
+            foreach (string dependency in VersionManager.Instance.GetAssetBundleInfo(path).DependenciesBundleNames ?? [])
+            {
+                LoadBundle(dependency, bundles);
+            }
+        }
+
+        return bundle;
+    }
+
+    /// <summary>In place of a file that is missing or damaged, the game's own one is taken, and copied if the disk allows it.</summary>
+    private AssetBundle? OpenBundle(string path)
+    {
+        var bundle = TryOpen(path, FilePathTools.persistentDataPath_Platform);
+        if (bundle == null)
+        {
+            ShippedBundles.TryCopy(path);
+            bundle = TryOpen(path, FilePathTools.streamingAssetsPath_Platform);
+        }
+
+        return bundle;
+    }
+
+    private AssetBundle? TryOpen(string path, string folder)
+    {
+        try
+        {
+            byte[]? bytes = AssetUtils.RijndaelDecryptFile(FilePathTools.Join(folder, path));
+            var bundle = bytes == null ? null : new AssetBundle(bytes, this);
+            return bundle == null || bundle.Name == path ? bundle : throw new InvalidDataException($"The bundle is named '{bundle.Name}'.");
+        }
+        catch (Exception error) when (error is CryptographicException or InvalidDataException or IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{path}: {error.Message}");
+            return null;
+        }
+    }
+
+    private IEnumerator<Wait> UnloadAssetbundle(string[] list)
+    {
+        yield return Wait.Seconds(bundleCacheDuration);
+        foreach (string name in list)
+        {
+            AssetBundleCache.Unload(name);
+        }
+    }
+
+    private void TryClearCache()
+    {
+        foreach (var (path, cached) in dicCacheObject)
+        {
+            if (Clock.Now - cached.Time > objectCacheDuration)
+            {
+                dicCacheObject.Remove(path);
+            }
+        }
+    }
+}

@@ -1,0 +1,30 @@
+using Ostrel.Hosting;
+using Ostrel.Scenes;
+using Velmora.ClientCore.Utilities;
+
+namespace Velmora.ClientCore.SceneHelpers;
+
+/// <summary>Lets scene objects be found by a text that they share. A tag that is changed after the creation finds nothing new.</summary>
+public sealed class ObjectTag : StageletBehaviour
+{
+    private static readonly PerGame<Dictionary<string, List<Scenode>>> Objects = new(static () => []);
+
+    private string? registered;
+
+    public string tag { get; set; } = "";
+
+    /// <summary>All living objects of the tag, in the order of their creation.</summary>
+    public static List<Scenode> Get(string tag) => Objects.Value.TryGetValue(tag, out var objects) ? [.. objects] : [];
+
+    public static Scenode? GetFirst(string tag) => Get(tag).FirstOrDefault();
+
+    public static Scenode? GetRandom(string tag) => Get(tag).GetRandom();
+
+    protected override void OnCreate()
+    {
+        registered = tag;
+        Objects.Value.GetAndAdd(tag).Add(Node);
+    }
+
+    protected override void OnDestroy() => Objects.Value[registered!].Remove(Node);
+}

@@ -1,4 +1,0 @@
-namespace Velmora.ClientCore.Sdk.Events;
-
-/// <summary>A rewarded video was closed before its end.</summary>
-public sealed class AdsCloseEvent : Subject<AdsCloseEvent>;

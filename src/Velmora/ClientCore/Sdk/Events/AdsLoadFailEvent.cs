@@ -1,3 +1,0 @@
-namespace Velmora.ClientCore.Sdk.Events;
-
-public sealed class AdsLoadFailEvent : Subject<AdsLoadFailEvent>;

@@ -1,8 +1,0 @@
-namespace Velmora.ClientCore.Sdk.Events;
-
-public enum CheckUpdateEventType
-{
-    CHECK_UPDATE_EVENT_TYPE_START,
-    CHECK_UPDATE_EVENT_TYPE_FINISH,
-    CHECK_UPDATE_EVENT_TYPE_FAILURE,
-}

@@ -1,4 +1,0 @@
-namespace Velmora.ClientCore.Sdk.Events;
-
-/// <summary>The server has answered with its copy of the saved game.</summary>
-public sealed class ProfileFetchedEvent : Subject<ProfileFetchedEvent>;

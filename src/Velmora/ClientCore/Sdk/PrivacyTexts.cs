@@ -1,3 +1,0 @@
-namespace Velmora.ClientCore.Sdk;
-
-public sealed record PrivacyTexts(string Title, string Message, string LinkTitle, string LinkUrl, string AgreeTitle, string CancelTitle);

@@ -1,0 +1,31 @@
+using Ostrel.Hosting;
+
+namespace Velmora.ClientCore.Settings;
+
+/// <summary>Whether the game uses bundles, which remote version file belongs to it, and which bundles came with it.</summary>
+public sealed class AssetConfigController
+{
+    public const string AssetConfigPath = "Settings/AssetConfigController";
+
+    private static readonly PerGame<AssetConfigController> Record = new(static () => SettingsRecord.Load<AssetConfigController>(AssetConfigPath));
+
+    public string RootVersion = "v1_0_0";
+    public string IOSRootVersion = "v1_0_0";
+
+    /// <summary>Names the remote version file.</summary>
+    public string VersionCode = "1";
+
+    public string IOSVersionCode = "1";
+
+    /// <summary>The resource manager switches it on for the whole run.</summary>
+    public bool UseAssetBundle;
+
+    public bool CopyBundleToDownloadPath;
+    public BundleGroup[]? Groups;
+
+    public static AssetConfigController Instance => Record.Value;
+
+    public bool LocalMode() => CopyBundleToDownloadPath;
+
+    public bool BundleMode() => UseAssetBundle || !CopyBundleToDownloadPath;
+}

@@ -1,0 +1,66 @@
+using Ostrel.Hosting;
+
+namespace Velmora.ClientCore.Settings;
+
+/// <summary>
+/// Which servers the game uses, and what it asks for at a Facebook login. Addresses and secrets come from the
+/// build or from a developer's "settings.local.json", never from the sources; without them the game is offline.
+/// </summary>
+public sealed class ConfigurationController
+{
+    private const string Path = "Settings/ConfigurationController";
+
+    private static readonly PerGame<ConfigurationController> Record = new(static () => SettingsRecord.Load<ConfigurationController>(Path));
+
+    public VersionStatus version = VersionStatus.DEBUG;
+
+    public string? API_Server_URL_Release;
+    public string? API_Server_Secret_Release;
+    public int API_Server_Timeout_Release = 15;
+
+    public string? API_Server_URL_Beta;
+    public string? API_Server_Secret_Beta;
+    public int API_Server_Timeout_Beta = 15;
+
+    public string? Res_Server_URL_Release;
+    public string? Res_Server_URL_Beta;
+
+    /// <summary>Where development builds find the designers' levels; it ends with '/'. Without it they take the content's.</summary>
+    public string? Test_Level_Server_URL;
+
+    // For the build of the phone version. The pass words stay empty: this record is part of what players get.
+    public bool AndroidKeyStoreUseConfiguration;
+    public string AndroidKeyStorePath = "";
+    public string AndroidKeyStorePass = "";
+    public string AndroidKeyStoreAlias = "";
+    public string AndroidKeyStoreAliasPass = "";
+
+    /// <summary>16, 24 or 32 bytes.</summary>
+    public string? _AesKey;
+
+    public string? _RC4Key;
+
+    public bool kUserPermissionLoginToken = true;
+    public bool kUserPermissionBasicInfo = true;
+    public bool kUserPermissionPublish;
+    public bool kUserPermissionFriendList = true;
+
+    public bool iOSAddPushNotification;
+    public string AESToolPath = "";
+    public string UPDATE_URL = "";
+    public string PrivacyPolicyURL = "";
+
+    public static ConfigurationController Instance => Record.Value;
+
+    public string? APIServerURL => IsRelease ? API_Server_URL_Release : API_Server_URL_Beta;
+
+    public string? APIServerSecret => IsRelease ? API_Server_Secret_Release : API_Server_Secret_Beta;
+
+    /// <summary>Seconds.</summary>
+    public int APIServerTimeout => IsRelease ? API_Server_Timeout_Release : API_Server_Timeout_Beta;
+
+    /// <summary>The base address of the content server; it ends with '/'.</summary>
+    public string? ResServerURL => IsRelease ? Res_Server_URL_Release : Res_Server_URL_Beta;
+
+    private bool IsRelease => version == VersionStatus.RELEASE;
+}

@@ -1,0 +1,32 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using Ostrel.Hosting;
+using Ostrel.Resources;
+
+namespace Velmora.ClientCore.Settings;
+
+/// <summary>Reads the settings records that come with the game. A build can lay the values of "settings.local.json" over them.</summary>
+public static class SettingsRecord
+{
+    private static readonly JsonSerializerOptions Format = new()
+    {
+        IncludeFields = true,
+        IgnoreReadOnlyProperties = true,
+        Converters = { new JsonStringEnumConverter() },
+    };
+
+    /// <summary>The record at a packaged path; one with its default values when it is missing or can't be read.</summary>
+    public static T Load<T>(string path)
+        where T : new()
+    {
+        try
+        {
+            return PackagedResources.Load<TextAsset>(path) is { } asset ? JsonSerializer.Deserialize<T>(asset.Text, Format) ?? new T() : new T();
+        }
+        catch (JsonException error)
+        {
+            Log.Error($"{path}: {error.Message}");
+            return new T();
+        }
+    }
+}

@@ -1,0 +1,44 @@
+using Ostrel.Hosting;
+using Ostrel.Scenes;
+
+namespace Velmora.ClientCore.Singletons;
+
+/// <summary>
+/// A scene component of which there is always one: the scene's own, else one that the first access makes
+/// and that survives the change of scenes.
+/// </summary>
+public abstract class Manager<T> : StageletBehaviour
+    where T : Manager<T>, new()
+{
+    private static readonly PerGame<T?> Current = new();
+
+    public static T Instance
+    {
+        get
+        {
+            ref var current = ref Current.Reference;
+            if (current == null)
+            {
+                current = SceneLoader.FindAll<T>().FirstOrDefault();
+            }
+
+            return current != null ? current : Create();
+        }
+    }
+
+    /// <summary>Called once inside the first access to <see cref="Instance"/>, unless the scene brought the component.</summary>
+    protected virtual void InitImmediately()
+    {
+    }
+
+    private static T Create()
+    {
+        var node = new Scenode($"{typeof(T).FullName} (Singleton)");
+        node.KeepAcrossScenes();
+
+        // Stored before the hook runs, so that whoever the hook calls finds the same one.
+        var manager = Current.Value = node.Add<T>();
+        manager.InitImmediately();
+        return manager;
+    }
+}

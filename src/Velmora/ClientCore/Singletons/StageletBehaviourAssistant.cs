@@ -1,0 +1,26 @@
+using Ostrel.Hosting;
+using Ostrel.Scenes;
+
+namespace Velmora.ClientCore.Singletons;
+
+/// <summary>Gives a component class its <see cref="main"/>: the one that entered a scene last, even on an inactive object.</summary>
+public abstract class StageletBehaviourAssistant<T> : StageletBehaviour
+    where T : StageletBehaviourAssistant<T>
+{
+    private static readonly PerGame<T?> Main = new();
+
+    private bool hasEntered;
+
+    /// <summary>Equals null until there is one, and from its destruction until the next one.</summary>
+    public static T main => Main.Value!;
+
+    protected override void OnEnterScene()
+    {
+        // It is called again when the object moves to another scene.
+        if (!hasEntered)
+        {
+            hasEntered = true;
+            Main.Value = (T)this;
+        }
+    }
+}

@@ -1,0 +1,97 @@
+using System.Globalization;
+using System.Text;
+using Velmora.ClientCore.Account;
+using Velmora.ClientCore.Machine;
+using Velmora.ClientCore.Timing;
+
+namespace Velmora.ClientCore.Utilities;
+
+/// <summary>Server time, the times of events, and texts for durations.</summary>
+public static class CommonUtil
+{
+    private const string InvitePage = "share/invite/index.html";
+
+    /// <summary>The game's Facebook application id, a setting of the build.</summary>
+    public static string FBid => AppContext.GetData("FacebookAppId") as string ?? "";
+
+    public static long ServerTimeMillsecond() => (long)DeviceHelper.CurrentTimeMillis() + SdkContext.Current.ServerTimeOffset;
+
+    public static long ServerTimeSecond() => ServerTimeMillsecond() / 1000;
+
+    /// <summary>The date is taken as it stands, whatever its time zone.</summary>
+    public static long DateTime2Seconds(DateTime time) => (long)Math.Round((time - DateTime.UnixEpoch).TotalSeconds);
+
+    public static DateTime Millisecond2Datetime(ulong utc) => UnixTime.FromMilliseconds(utc);
+
+    public static DateTime Second2Datetime(ulong utc) => UnixTime.FromSeconds(utc);
+
+    /// <summary>Whether the server's time lies between both, in whole seconds; the first and the last one count.</summary>
+    public static bool IsActivityTimeZone(DateTime start, DateTime end)
+    {
+        long now = ServerTimeSecond();
+        return DateTime2Seconds(start) <= now && now <= DateTime2Seconds(end);
+    }
+
+    public static bool IsActivityEndZone(DateTime end) => ServerTimeSecond() >= DateTime2Seconds(end);
+
+    /// <summary>The time that is left, or "Finished".</summary>
+    public static string CountDown(DateTime endTime, out bool isCountEnd)
+    {
+        long left = DateTime2Seconds(endTime) - ServerTimeSecond();
+        isCountEnd = left < 1;
+        return isCountEnd ? "Finished" : SecondToTimeFormat((int)Math.Min(left, int.MaxValue));
+    }
+
+    /// <summary>"01:02:05", or "02:05" for less than an hour.</summary>
+    public static string SecondToTimeFormat(int second)
+    {
+        var (hours, minutes, seconds) = (second / 3600, second % 3600 / 60, second % 60);
+        return hours != 0
+            ? string.Create(CultureInfo.InvariantCulture, $"{hours:d2}:{minutes:d2}:{seconds:d2}")
+            : string.Create(CultureInfo.InvariantCulture, $"{minutes:d2}:{seconds:d2}");
+    }
+
+    /// <summary>Hours and minutes in the player's language, as far as there are any.</summary>
+    public static string TimeFormatForInfiniteLife(int second)
+    {
+        return Part(second / 3600, "&key.UI_HUD_CURRENCY_Energies_Hour")
+            + Part(second % 3600 / 60, "&key.UI_HUD_CURRENCY_Energies_Minute");
+
+        static string Part(int amount, string unit) =>
+            amount < 1 ? "" : amount.ToString(CultureInfo.InvariantCulture) + SdkContext.Current.LocalizedString(unit);
+    }
+
+    /// <summary>"1H2M05S", without the parts that are zero.</summary>
+    public static string TimeFormat(int secondTime)
+    {
+        var (hours, minutes, seconds) = (secondTime / 3600, secondTime % 3600 / 60, secondTime % 60);
+        return (hours > 0 ? $"{hours}H" : "") + (minutes > 0 ? $"{minutes}M" : "") + (seconds > 0 ? $"{seconds:d2}S" : "");
+    }
+
+    /// <summary>What stands before the first colon.</summary>
+    public static string ParseId(string id) => id.Split(':', 2)[0];
+
+    public static byte[] ToBytes(string? text) => Encoding.UTF8.GetBytes(text ?? "");
+
+    public static string ToBase64String(string? text) => Convert.ToBase64String(ToBytes(text));
+
+    public static string UnBase64String(string? text) => Encoding.UTF8.GetString(Convert.FromBase64String(text ?? ""));
+
+    /// <summary>The link by which the player invites others ("Invite") or shows them a room ("Share").</summary>
+    public static string CombineUrl(string urlName)
+    {
+        var context = SdkContext.Current;
+        string player = context.PlayerId().ToString(CultureInfo.InvariantCulture);
+        string deepLink = $"velmora://b?route={InvitePage}&invitor={player}";
+        string tracker = context.TrackerUrl(urlName);
+        if (tracker.Length == 0)
+        {
+            return deepLink;
+        }
+
+        string redirect = urlName == "Invite" ? "" : "&redirect=" + Uri.EscapeDataString(context.ContentServer + InvitePage);
+        return $"{tracker}?label={player}{redirect}&deeplink={Uri.EscapeDataString(deepLink)}";
+    }
+
+    public static void Log(string message) => Ostrel.Hosting.Log.Info(message);
+}

@@ -1,0 +1,48 @@
+using System.Numerics;
+using Velmora.ClientCore.Geometry;
+
+namespace Velmora.ClientCore.Utilities;
+
+/// <content>Vectors and planes.</content>
+public static partial class Utils
+{
+    public static Vector2 To2D(this Vector3 v, Asix2 plane = Asix2.XY, bool inverse = false)
+    {
+        var flat = plane switch
+        {
+            Asix2.XY => new Vector2(v.X, v.Y),
+            Asix2.XZ => new Vector2(v.X, v.Z),
+            Asix2.YZ => new Vector2(v.Y, v.Z),
+            _ => default,
+        };
+        return inverse ? new Vector2(flat.Y, flat.X) : flat;
+    }
+
+    public static Vector3 To3D(this Vector2 v, float z = 0, Asix2 plane = Asix2.XY, bool inverse = false)
+    {
+        var (x, y) = inverse ? (v.Y, v.X) : (v.X, v.Y);
+        return plane switch
+        {
+            Asix2.XY => new Vector3(x, y, z),
+            Asix2.XZ => new Vector3(x, z, y),
+            Asix2.YZ => new Vector3(z, x, y),
+            _ => default,
+        };
+    }
+
+    /// <summary>Turned counter-clockwise by degrees.</summary>
+    public static Vector2 Rotate(this Vector2 v, float angle)
+    {
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(angle));
+        return new Vector2((v.X * cos) - (v.Y * sin), (v.X * sin) + (v.Y * cos));
+    }
+
+    /// <summary>From the x axis to the vector, counter-clockwise, from 0 to below 360 degrees.</summary>
+    public static float Angle(this Vector2 v)
+    {
+        float angle = float.RadiansToDegrees(MathF.Atan2(v.Y, v.X));
+        return angle < 0 ? angle + 360 : angle;
+    }
+
+    public static bool DistanceIsLessThen(this Vector2 v, float most) => v.LengthSquared() <= most * most;
+}

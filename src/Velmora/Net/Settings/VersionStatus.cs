@@ -1,9 +1,0 @@
-namespace Velmora.Net.Settings;
-
-/// <summary>The kind of build, which picks the servers.</summary>
-public enum VersionStatus
-{
-    RELEASE,
-    DEBUG,
-    LOCAL,
-}

@@ -1,0 +1,169 @@
+using System.Globalization;
+using Ostrel.Routines;
+using Ostrel.Scenes;
+using Ostrel.Timing;
+using Velmora.AppShell.Dialogs;
+using Velmora.AppShell.Positions;
+using Velmora.AppShell.SceneSwitch;
+using Velmora.AppShell.Services;
+using Velmora.AppShell.Waiting;
+using Velmora.AppShell.Windows;
+using Velmora.Board.Designs;
+using Velmora.ClientCore.Announcements.Events;
+using Velmora.ClientCore.GameEvents;
+using Velmora.ClientCore.Singletons;
+using Velmora.ClientCore.Storage;
+using Velmora.ClientCore.Storage.Records;
+using VornixSDK.Network.API.Protocol;
+
+namespace Velmora.StartUp;
+
+/// <summary>Answers what the account, the saved game and the downloads report, whatever scene the player is in. A level is not disturbed.</summary>
+public sealed class GameController : StageletSingleton<GameController>
+{
+    private ProfileConflictEvent? profileConflictEvent;
+    private AccountLoginOtherDeviceEvent? accountLoginOtherDeviceEvent;
+
+    /// <summary>The player has just begun to log in from inside a level, and waits for what comes of it.</summary>
+    public bool ClickFbLoginfromMatch { get; set; }
+
+    private static bool IsAtHome => SceneLoader.Active.Name == TessalyCommonConst.LobbySceneName;
+
+    private static StorageCommonData Saved => StorageManager.Instance.GetStorage<StorageDeco>().CommonData;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        var events = ClientCore.Announcements.EventManager.Instance;
+        events.Subscribe<ProfileConflictEvent>(OnProfileConflict);
+        events.Subscribe<ProfileReplacedEvent>(OnProfileReplaced);
+        events.Subscribe<AccountLoginOtherDeviceEvent>(OnLoginOtherDevice);
+        events.Subscribe<NativeVersionChanged>(OnVersionChanged);
+        events.Subscribe<DownloadFileEvent>(Report);
+        events.Subscribe<LoginEvent>(static _ => Report(TessalyPos.ConnectedGameServer, "success"));
+        events.Subscribe<ProfileCreatedEvent>(static _ =>
+            Report(TessalyPos.CreatePlayerAccountSuccessfully, TessalyCommon.Instance.m_Utils.IsFacebookLogin() ? "facebook" : "guest"));
+        events.Subscribe<AdsCloseEvent>(static _ => TessalyCommon.Instance.m_BI.Ads_BI(TessalyPos.QuitAdsHalfWay, "video", 1));
+        EventManager.Subscribe(EventManagerType.WindowOpen, OnSceneShown);
+    }
+
+    protected override void OnStart() => StartRoutine(ReportStart());
+
+    /// <summary>Tells how long the player has waited for the first picture.</summary>
+    private static IEnumerator<Wait> ReportStart()
+    {
+        yield return Wait.Seconds(1);
+        TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.ClickIconAndStartGame);
+        Report(TessalyPos.ShowSplash, (float)Clock.UnscaledNow - 1);
+    }
+
+    /// <summary>Begins anew, as if the game had just been started.</summary>
+    private static void BackToLoginPanel() => GameBase.Instance.SwitchScene(GameBase.Scenes.Init);
+
+    private static void Tell(string title, string message) => PopWindowBuilder.Pop(PopName.CommonDialogPanel, new CommonPanelData
+    {
+        title = title,
+        message = message,
+        displayCloseBtn = false,
+        okListener = BackToLoginPanel,
+    });
+
+    private static void Report(TessalyPos pos, object detail) =>
+        TessalyCommon.Instance.m_BI.BIListening(new TessalyPosData { m_Pos = pos, m_Params = [detail] });
+
+    private static void Report(DownloadFileEvent download)
+    {
+        BiEventDecoration.Types.GameEventType? type = download.stage switch
+        {
+            "start" => BiEventDecoration.Types.GameEventType.GameEventDownloadStart,
+            "finish" => BiEventDecoration.Types.GameEventType.GameEventDownloadFinish,
+            "failure" or "timeout" or "abort" => BiEventDecoration.Types.GameEventType.GameEventDownloadFailure,
+            _ => null,
+        };
+        if (type is { } known)
+        {
+            string reason = download.stage is "timeout" or "abort" ? download.stage : "";
+            string size = download.bytesDownloaded.ToString(CultureInfo.InvariantCulture);
+            TessalyCommon.Instance.m_BI.DownloadFile_BI(known, download.name, size, reason);
+        }
+    }
+
+    /// <summary>A reward waits in the mail for everybody who has a new version, once for each.</summary>
+    private static void OnVersionChanged(NativeVersionChanged change)
+    {
+        string rewarded = Saved.RewardUpgradeVersionAndroid ?? "";
+        if (UpdateChecker.isVersionUpGrade(change.OldVersion, change.NewVersion)
+            && (rewarded.Length == 0 || UpdateChecker.isVersionUpGrade(rewarded, change.NewVersion)))
+        {
+            Saved.HaveUpgradeRewardMail = true;
+        }
+    }
+
+    private static void OnProfileReplaced(ProfileReplacedEvent replaced)
+    {
+        LevelsManager.Instance.currLevelDesign = null;
+        if (replaced.clear)
+        {
+            BackToLoginPanel();
+        }
+        else
+        {
+            Tell("&key.UI_CHOOSE_PROFILE_Title_Success", "&key.UI_CHOOSE_PROFILE_Msg_Restored");
+        }
+    }
+
+    private void OnProfileConflict(ProfileConflictEvent conflict)
+    {
+        bool isAwaited = ClickFbLoginfromMatch;
+        ClickFbLoginfromMatch = false;
+        if (SceneLoader.Active.Name == TessalyCommonConst.GameSceneName && !isAwaited)
+        {
+            profileConflictEvent = conflict;
+        }
+        else if (!StorageManager.Instance.GetStorage<StorageDeco>().NotFirstPlay && conflict.ServerProfile is { } profile)
+        {
+            // Who has not played here has nothing to lose.
+            StorageManager.Instance.ResolveProfileConfict(profile, useServer: true);
+        }
+        else
+        {
+            WaitingManager.Instance.CloseWindow(closeImmediate: true);
+            PopWindowBuilder.Pop(PopName.ProfileSelectPanel, conflict);
+        }
+    }
+
+    private void OnLoginOtherDevice(AccountLoginOtherDeviceEvent login)
+    {
+        if (IsAtHome)
+        {
+            Tell("Alert!", "&key.UI_PROFILE_MULTI_LOGIN_Msg");
+        }
+        else
+        {
+            accountLoginOtherDeviceEvent = login;
+        }
+    }
+
+    /// <summary>At home there is time for what has happened during a level.</summary>
+    private void OnSceneShown(object? arg)
+    {
+        if (!IsAtHome)
+        {
+            return;
+        }
+
+        var (conflict, login) = (profileConflictEvent, accountLoginOtherDeviceEvent);
+        (profileConflictEvent, accountLoginOtherDeviceEvent) = (null, null);
+
+        // A login from inside the level may have settled it: what the server held before is old by now.
+        if (conflict != null && StorageManager.Instance.InConflict)
+        {
+            OnProfileConflict(conflict);
+        }
+
+        if (login != null)
+        {
+            OnLoginOtherDevice(login);
+        }
+    }
+}

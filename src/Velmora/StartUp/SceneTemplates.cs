@@ -1,0 +1,22 @@
+using Ostrel.Resources;
+using Ostrel.Scenes;
+using Velmora.ClientCore.Resources;
+
+namespace Velmora.StartUp;
+
+/// <summary>Finds the scenes: the first ones among the packaged content, those of the board in its bundles.</summary>
+internal sealed class SceneTemplates : ISceneSource
+{
+    private const string BoardScenes = "Match3Submodule/Export/Scenes/";
+
+    public IEnumerator<float> Prepare(string name)
+    {
+        GetTemplate(name);
+        yield return 1;
+    }
+
+    public Scenode GetTemplate(string name) =>
+        PackagedResources.Load<Scenode>("Scenes/" + name).Alive()
+            ?? ResourcesManager.Instance.LoadResource<Scenode>(BoardScenes + name).Alive()
+            ?? throw new KeyNotFoundException($"There is no scene '{name}'.");
+}

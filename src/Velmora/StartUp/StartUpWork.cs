@@ -1,0 +1,36 @@
+using Velmora.AppShell.Texts;
+using Velmora.ClientCore.Config;
+using Velmora.ClientCore.Resources;
+using Velmora.ClientCore.Storage;
+using Velmora.ClientCore.Storage.Records;
+
+namespace Velmora.StartUp;
+
+/// <summary>What has to be done before the player can begin, in steps short enough for smooth frames.</summary>
+public static class StartUpWork
+{
+    /// <summary>The share of the bar for copying, which takes long only after the game has been installed or updated.</summary>
+    private const float CopyShare = .9f;
+
+    /// <summary>Brings the saved game.</summary>
+    public static void InitStorage() => StorageManager.Instance.Init(
+        [new StorageCommon(), new StorageTessalyCommon(), new StorageDeco(), new StorageTessalyCommonProtect()]);
+
+    /// <summary>Yields the share that is done.</summary>
+    public static IEnumerator<float> Run()
+    {
+        InitStorage();
+        yield return 0;
+        using (var copying = ShippedBundles.CopyChanged())
+        {
+            while (copying.MoveNext())
+            {
+                yield return copying.Current * CopyShare;
+            }
+        }
+
+        TableManager.Instance.Forget();
+        LocaleConfigManager.Instance.InitLocaleConfig();
+        yield return 1;
+    }
+}

@@ -1,0 +1,45 @@
+using Ostrel.Hosting;
+using Ostrel.Resources;
+using Ostrel.Scenes;
+using Ostrel.Templates;
+using Ostrel.Text;
+using Ostrel.UI;
+using Velmora.AppShell.Services;
+using Velmora.Board.View;
+using Velmora.ClientCore.Config;
+using Velmora.ClientCore.Sound;
+
+namespace Velmora.StartUp;
+
+/// <summary>What every host calls first: from here on the game runs by itself.</summary>
+public static class VelmoraGame
+{
+    /// <summary>Sets up what the first picture needs and begins to load the first scene.</summary>
+    public static void Start()
+    {
+        Prepare();
+        SceneLoader.Load("Init");
+    }
+
+    /// <summary>The same without a scene, for tools and tests.</summary>
+    public static void Prepare()
+    {
+        BoardLayers.GiveNames();
+        SceneLoader.Source = new SceneTemplates();
+        byte[] font = PackagedResources.Load<byte[]>("Fonts/OpenSans-ExtraBold") ?? throw new FileNotFoundException("The game's font is missing.");
+        FontBook.Add(FontBook.Default, new FontStack(SystemFonts.Find, new FontFace("Open Sans", font)));
+        UiSounds.SetPlayer(static name => MixingDesk.Play(name));
+        InstallServices();
+        SceneLoader.Source.GetTemplate("Frame").Instantiate();
+    }
+
+    private static void InstallServices()
+    {
+        TableManager.Instance.InitLocation("rescommon/export/configs/");
+        var music = new TessalyMusic();
+        TessalyCommon.Instance.SetInstances(music);
+        TessalyCommon.Instance.SetInstances(new TessalyUI());
+        TessalyCommon.Instance.SetInstances(new TessalyUtils());
+        music.ReadSwitches();
+    }
+}

@@ -1,0 +1,138 @@
+using System.Diagnostics;
+using Ostrel.Drawing;
+using Ostrel.Resources;
+using Ostrel.Scenes;
+using Ostrel.Windowless;
+using Velmora.ClientCore.Resources;
+
+namespace Velmora.Tests.ClientCore.Resources;
+
+/// <summary>Runs the packer on small contents, as a build does.</summary>
+public sealed class PackerTests : IDisposable
+{
+    private const string Square = """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 10 20"><rect width="10" height="20" fill="#F00" fill-opacity=".5"/></svg>""";
+
+    private readonly string folder = Directory.CreateTempSubdirectory("packer-").FullName;
+
+    private string Packed => Path.Combine(folder, "packed");
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void WhatIsAuthoredCanBeLoadedInTheGame()
+    {
+        Write("UI/folder.xml", """<folder scale="3"><picture name="sq*" border="1 2 3 4" pivot="10 20" text="5"/><link name="other" to="square"/><link name="far" to="Word/note"/></folder>""");
+        Write("UI/square.svg", Square);
+        Write("UI/Window.xml", """<Image name="Window" size="50" sprite="UI/Square"><include template="UI/Parts/Inner" name="Inner"/></Image>""");
+        Write("UI/Parts/Inner.xml", """<node size="5"/>""");
+        Write("Word/note.txt", "hello");
+        Assert.Equal(0, Pack(out _));
+
+        using var game = new WindowlessGame(Packed);
+        var resources = ResourcesManager.Instance;
+        var window = resources.LoadResource<Scenode>("UI/Window")!;
+        Assert.True(resources.AssetBundleCache.CheckAssetBundleExists("ui/parts.ab"));
+        Assert.NotNull(window.TryFind("Inner"));
+
+        var sprite = resources.LoadResource<Sprite>("UI/square")!;
+        Assert.Equal((10, 20, .25f), (sprite.Size.X, sprite.Size.Y, sprite.TextLine));
+        Assert.Equal((1, 0), (sprite.Pivot.X, sprite.Pivot.Y));
+        Assert.Equal(sprite.Source, resources.LoadResource<Sprite>("UI/other")!.Source);
+        Assert.Equal("hello", resources.LoadResource<TextAsset>("UI/far")!.Text);
+
+        // Half red, multiplied by alpha, three pixels a unit, and a white corner.
+        var page = sprite.Page;
+        var (x, y) = ((int)(sprite.Source.Corner.X * page.Width + .5f), (int)(sprite.Source.Corner.Y * page.Height + .5f));
+        int last = ((y + 59) * page.Width + x + 29) * 4;
+        Assert.Equal([128, 0, 0, 128], page.Pixels[last..(last + 4)]);
+        Assert.Equal([255, 255, 255, 255], page.Pixels[..4]);
+        Assert.Empty(game.Host.Errors);
+    }
+
+    [Theory]
+    [InlineData("UI/A.xml", "<node>\n<Imagine/>\n</node>", 2, "There is no component 'Imagine'")]
+    [InlineData("UI/A.xml", "<node size='1'>\n\n<Image sprite='UI/nothing'/></node>", 3, "There is no Sprite 'UI/nothing'")]
+    [InlineData("UI/A.xml", "<node>\n<include template='UI/A'/>\n</node>", 2, "takes itself in")]
+    [InlineData("UI/A.xml", "<node>\n</nod>", 2, "nod")]
+    [InlineData("UI/folder.xml", "<folder>\n<link name='a' to='b'/></folder>", 2, "There is no file 'b'")]
+    [InlineData("UI/folder.xml", "<folder>\n<link name='Square' to='square'/></folder>", 2, "bears the name 'Square' already")]
+    [InlineData("UI/folder.xml", "<folder>\n<picture name='a' boarder='1'/></folder>", 2, "no 'boarder'")]
+    [InlineData("Sound/all.recipe", "class loud\nsound bang class=loud pitch=3", 2, "unknown option 'pitch'")]
+    [InlineData("UI/a.svg", "<svg>\n<rect</svg>", 2, "")]
+    [InlineData("ResCommon/Export/configs/npc.json", "[\n{\"id\": 1},\n{\"id\": 2, \"Name\": \"x\"}\n]", 3, "TableNPC has no column 'Name'")]
+    [InlineData("ResCommon/Export/configs/npc.json", "[\n{\"id\": \"1\"}\n]", 2, "'id' should be a whole number")]
+    [InlineData("ResCommon/Export/configs/npc.json", "[\n{\"id\": 1},\n{\"id\": 1}\n]", 3, "Another row has the id 1")]
+    [InlineData("ResCommon/Export/configs/npc.json", "[\n{\"id\": 1}\n{\"id\": 2}\n]", 3, "")]
+    [InlineData("ResCommon/Export/configs/npcs.json", "[\n]", 1, "No row class")]
+    public void AMistakeIsToldWithFileAndLine(string file, string text, int line, string message)
+    {
+        Write("UI/square.svg", Square);
+        Write(file, text);
+        Assert.Equal(1, Pack(out string output));
+        Assert.Contains($"{Path.Combine(folder, "content", file)}({line}): error: ", output);
+        Assert.Contains(message, output);
+    }
+
+    [Fact]
+    public void OnlyWhatChangedIsPackedAgain()
+    {
+        Write("A/a.txt", "1");
+        Write("B/b.txt", "1");
+        Pack(out _);
+        var first = Files();
+        Pack(out _);
+        Assert.Equal(first, Files());
+
+        Write("A/a.txt", "2");
+        File.Delete(Path.Combine(folder, "content/B/b.txt"));
+        Write("C/c.txt", "1");
+        Pack(out _);
+        var second = Files();
+        Assert.NotEqual(first["a.ab"], second["a.ab"]);
+        Assert.Equal(["a.ab", "c.ab"], second.Keys);
+
+        SortedDictionary<string, DateTime> Files() =>
+            new(Directory.GetFiles(Path.Combine(Packed, "android")).ToDictionary(file => Path.GetFileName(file), File.GetLastWriteTimeUtc));
+    }
+
+    [Fact]
+    public void TwoBuildsAtOnceDontDisturbEachOther()
+    {
+        for (int i = 0; i < 30; i++)
+        {
+            Write($"F{i}/square.svg", Square);
+        }
+
+        using var one = Start();
+        using var other = Start();
+        Assert.Contains("packed", one.StandardOutput.ReadToEnd());
+        Assert.Contains("packed", other.StandardOutput.ReadToEnd());
+        one.WaitForExit();
+        other.WaitForExit();
+        Assert.Equal((0, 0), (one.ExitCode, other.ExitCode));
+        Assert.Equal(30, Directory.GetFiles(Path.Combine(Packed, "android")).Length);
+    }
+
+    private void Write(string file, string text)
+    {
+        string path = Path.Combine(folder, "content", file);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, text);
+    }
+
+    private int Pack(out string output)
+    {
+        using var packer = Start();
+        output = packer.StandardOutput.ReadToEnd();
+        packer.WaitForExit();
+        return packer.ExitCode;
+    }
+
+    private Process Start()
+    {
+        // The packer lies beside the tests: …/bin/Velmora.Tests/debug and …/bin/Packer/debug.
+        var here = new DirectoryInfo(AppContext.BaseDirectory);
+        string packer = Path.Combine(here.Parent!.Parent!.FullName, "Packer", here.Name, "Packer.dll");
+        return Process.Start(new ProcessStartInfo("dotnet", [packer, Path.Combine(folder, "content"), Packed]) { RedirectStandardOutput = true })!;
+    }
+}

@@ -1,0 +1,79 @@
+using System.Text.Json;
+using Ostrel.Drawing;
+using Ostrel.Templates;
+using Velmora.ClientCore.Chance;
+using Velmora.ClientCore.Collections;
+using Velmora.ClientCore.Geometry;
+using Velmora.ClientCore.SceneHelpers;
+using Velmora.ClientCore.Utilities;
+
+namespace Velmora.Tests.ClientCore.Utilities;
+
+public class UtilsTests
+{
+    [Fact]
+    public void JsonCarriesAnyTextAndNestsJson()
+    {
+        string inner = Utils.ObjectToJson(("name", "Ball"), ("Float", 1.5f));
+        Assert.Equal("{\"name\" :\"Ball\",\"Float\" :1.5}", inner);
+
+        const string awkward = "{ \"said\" the \\ \n";
+        string outer = Utils.ObjectToJson(("inner", inner), ("keys", "[0,1]"), ("text", awkward), ("none", null));
+        var read = JsonDocument.Parse(outer).RootElement;
+        Assert.Equal(1.5f, read.GetProperty("inner").GetProperty("Float").GetSingle());
+        Assert.Equal("[0,1]", read.GetProperty("keys").GetString());
+        Assert.Equal(awkward, read.GetProperty("text").GetString());
+        Assert.Equal("", read.GetProperty("none").GetString());
+    }
+
+    [Fact]
+    public void DeepClonesShareNothing()
+    {
+        var record = new Record { Cells = { new int2(1, 2) }, Named = { ["a"] = [1] } };
+        record.Self = record;
+        var copy = Utils.DeepClone(record);
+        record.Cells[0] = int2.zero;
+        record.Named["a"][0] = 9;
+        Assert.Equal([new int2(1, 2)], copy.Cells);
+        Assert.Equal([1], copy.Named["a"]);
+        Assert.Same(copy, copy.Self);
+    }
+
+    [Fact]
+    public void PairsHaveNoOrder()
+    {
+        var mixes = new Dictionary<Pair<string>, int> { [new("Bomb", "Rocket")] = 1 };
+        Assert.Equal(1, mixes[new Pair<string>("Rocket", "Bomb")]);
+        Assert.False(mixes.ContainsKey(new Pair<string>("Rocket", "Rocket")));
+    }
+
+    [Theory]
+    [InlineData("ColorCollectionGoal", "", "Goal", true, "Color Collection")]
+    [InlineData("ABGoal", "A", "Goal", false, "B")]
+    public void ClassNamesBecomeReadable(string name, string prefix, string suffix, bool spaces, string expected) =>
+        Assert.Equal(expected, Utils.NameFormat(name, prefix, suffix, spaces));
+
+    [Fact]
+    public void TemplatesWriteCellsAndRangesAsTexts()
+    {
+        Assert.Equal(new int2(2, -1), ValueReader.Read(typeof(int2?), "(2, -1)"));
+        Assert.Equal(new FloatRange(.5f, 2), ValueReader.Read(typeof(FloatRange), "(0.5,2)"));
+        Assert.True(ValueReader.IsPlain(typeof(FloatRange)));
+    }
+
+    [Fact]
+    public void ColoursSurviveTheWayThroughHue()
+    {
+        Colour[] colours = [new(255, 73, 12), new(12, 200, 90, 40), new(30, 31, 220), new(90, 90, 90)];
+        Assert.All(colours, colour => Assert.Equal(colour, new HSBColor(colour).ToColor()));
+
+        Assert.Equal(.95f, HSBColor.Lerp(new(.1f, 1, 1), new(.8f, 1, 1), .5f).h, .001f);
+    }
+
+    private sealed class Record
+    {
+        public List<int2> Cells = [];
+        public Dictionary<string, List<int>> Named = [];
+        public Record? Self;
+    }
+}

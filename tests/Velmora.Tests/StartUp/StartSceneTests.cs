@@ -1,0 +1,58 @@
+using Ostrel.Figures;
+using Ostrel.Resources;
+using Ostrel.Scenes;
+using Ostrel.Sound;
+using Ostrel.UI;
+using Ostrel.Windowless;
+using Velmora.ClientCore.Sound;
+using Velmora.StartUp;
+
+namespace Velmora.Tests.StartUp;
+
+public sealed class StartSceneTests : IDisposable
+{
+    private readonly WindowlessGame game = new(ContentLocation.Find());
+
+    public void Dispose() => game.Dispose();
+
+    /// <summary>The second time nothing has to be copied any more.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void TheDogRidesOnTheBarIntoTheGameWhileMusicFadesIn(int start)
+    {
+        for (int i = 1; i < start; i++)
+        {
+            VelmoraGame.Start();
+            game.RunUntil(static () => SceneLoader.Active.Name == "Game");
+            game.Restart();
+        }
+
+        VelmoraGame.Start();
+        game.Frame();
+        var slider = SceneLoader.FindAll<Slider>().Single(static found => found.Handle != null);
+        var (bar, dog) = (slider.Bar!.Rect, slider.Node.Get<Figure>("Dog"));
+        var music = PackagedResources.Load<AudioClip>("Music/home")!;
+        Assert.Equal(0, slider.Value);
+        float share = 0, volume = 0;
+        game.RunUntil(() =>
+        {
+            if (slider.Value > .5f)
+            {
+                // A player may pull at the window at any time.
+                (game.Host.Window.Width, game.Host.Window.Height) = (1500, 1000);
+            }
+
+            Assert.InRange(slider.Value, share, share + .15f);
+            Assert.Equal(bar.ToWorld(new(bar.Rect.Corner.X + bar.Rect.Size.X * slider.Value, 0, 0)).X, dog.Transform.Position.X, .001f);
+            float heard = AudioManager.GetMusicAudio(music)?.volume ?? 0;
+            Assert.InRange(heard, volume, volume + .05f);
+            (share, volume) = (slider.Value, heard);
+            return dog.Current == "happy";
+        });
+        Assert.Equal(1, share);
+        Assert.InRange(volume, .2f, 1);
+        game.RunUntil(static () => SceneLoader.Active.Name == "Game", atMost: 2);
+        Assert.Empty(game.Host.Errors);
+    }
+}
