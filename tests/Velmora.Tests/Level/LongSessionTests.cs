@@ -4,6 +4,7 @@ using Ostrel.Scenes;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
 using Velmora.Board.Play;
+using Velmora.ClientCore.Geometry;
 using Velmora.Tests.Board;
 
 namespace Velmora.Tests.Level;
@@ -32,6 +33,30 @@ public class LongSessionTests
         Assert.Empty(made.Select(static thing => thing.Target).OfType<object>().CountBy(static thing => thing.GetType().Name));
         Assert.Equal(components, SceneLoader.FindAll<StageletBehaviour>().Count);
         Assert.Empty(game.Game.Host.Errors);
+    }
+
+    /// <summary>
+    /// A toaster rests when its goal is met. The goal of before still lacked one slice when its scene went, as it does when
+    /// another saved game is taken over.
+    /// </summary>
+    [Fact]
+    public void TheGoalsOfALevelGoWithItsScene()
+    {
+        using var level = new LevelGame(static () => Sketches.Make(". . r r .|. . T . .|. . o o .|. . . . .", "TriggerChip 2"));
+        level.Tap(new int2(3, 3));
+        level.Game.Run(2);
+        SceneLoader.Load("Game");
+        level.Game.Frame();
+        level.WaitForMove();
+        Assert.Equal(20, LevelGame.Moves);
+        foreach (int y in (int[])[3, 1])
+        {
+            Assert.False(SessionInfo.current.IsCompleteTarget());
+            level.Tap(new int2(3, y));
+            level.Game.Run(2);
+        }
+
+        Assert.True(SessionInfo.current.IsCompleteTarget());
     }
 
     /// <summary>In a method of its own, so that no local of the test holds anything.</summary>

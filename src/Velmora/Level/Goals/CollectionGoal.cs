@@ -31,6 +31,12 @@ public sealed class CollectionGoal : CountingGoal
         Project.onSlotContentIncreate.AddListener(Control);
     }
 
+    public override void OnKill()
+    {
+        Project.onSlotContentPrepareToDestroy.RemoveListener(OnSlotContentPrepareToDestroy);
+        Project.onSlotContentIncreate.RemoveListener(Control);
+    }
+
     public override bool IsComplete() => CountLeft() <= 0;
 
     public override int GetAssess(Slot slot) => isOpen

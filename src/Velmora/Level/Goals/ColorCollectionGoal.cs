@@ -34,6 +34,8 @@ public sealed class ColorCollectionGoal : ILevelGoal
         Project.onSlotContentPrepareToDestroy.AddListener(OnSlotContentPrepareToDestroy);
     }
 
+    public override void OnKill() => Project.onSlotContentPrepareToDestroy.RemoveListener(OnSlotContentPrepareToDestroy);
+
     public override bool IsComplete()
     {
         foreach (var (_, target) in targets)

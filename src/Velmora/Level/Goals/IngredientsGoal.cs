@@ -18,6 +18,8 @@ public class IngredientsGoal : CountingGoal
         Project.onSlotContentDestroyed.AddListener(OnContentDestroyed);
     }
 
+    public override void OnKill() => Project.onSlotContentDestroyed.RemoveListener(OnContentDestroyed);
+
     /// <summary>Whatever lies below a toy is in its way.</summary>
     public override int GetAssess(Slot slot)
     {
