@@ -106,7 +106,7 @@ internal sealed class PackRun(ContentTree tree, string output)
     private void WriteVersionFile(Dictionary<string, PackedBundle> bundles)
     {
         using var game = new WindowlessGame(output);
-        var version = new VersionInfo { Version = AssetConfigController.Instance.RootVersion };
+        var version = new VersionInfo { Version = AssetConfigController.RootVersion };
         foreach (var folder in tree.Folders.Where(folder => !folder.IsPackaged))
         {
             if (!version.ResGroups.TryGetValue(folder.Settings.Group, out var group))

@@ -11,8 +11,10 @@ public static class VornixNativeBridge
 
     private static IHost Host => RunningGame.Current.Host;
 
-    /// <summary>Grows with every release: 1.2.3 gives 10203.</summary>
-    public static int GetVersionCode() => Version.Major * 10000 + Version.Minor * 100 + Version.Build;
+    public static int GetVersionCode() => ToCode(Version);
+
+    /// <summary>Grows with every release: 1.2.3 gives 1002003.</summary>
+    public static int ToCode(Version version) => (version.Major * 1000 + version.Minor) * 1000 + version.Build;
 
     public static string GetVersionName() => Version.ToString(3);
 

@@ -1,4 +1,5 @@
 using Ostrel.Hosting;
+using Velmora.ClientCore.Machine;
 
 namespace Velmora.ClientCore.Settings;
 
@@ -9,7 +10,6 @@ public sealed class AssetConfigController
 
     private static readonly PerGame<AssetConfigController> Record = new(static () => SettingsRecord.Load<AssetConfigController>(AssetConfigPath));
 
-    public string RootVersion = "v1_0_0";
     public string IOSRootVersion = "v1_0_0";
 
     /// <summary>Names the remote version file.</summary>
@@ -24,6 +24,9 @@ public sealed class AssetConfigController
     public BundleGroup[]? Groups;
 
     public static AssetConfigController Instance => Record.Value;
+
+    /// <summary>Of the content that comes with the game: with another one the player has another game, and gets all of it anew.</summary>
+    public static string RootVersion => "v" + VornixNativeBridge.GetVersionName().Replace('.', '_');
 
     public bool LocalMode() => CopyBundleToDownloadPath;
 

@@ -197,10 +197,10 @@ public sealed class ServerCopyTests : IDisposable
     public void AnUpdateOfTheGameIsNoticedOnce()
     {
         game.Run(2);
-        Storage.GetStorage<StorageCommon>().NaviveVersion = "1";
+        Storage.GetStorage<StorageCommon>().NaviveVersion = "10000"; // Which the first version has always called itself.
         game.Run(10);
         game.Run(10);
-        Assert.Equal("updated from 1", News());
+        Assert.Equal("updated from 10000", News());
         Assert.Equal(LoginStatus.LOGOUT, server.LoginStatus);
     }
 
