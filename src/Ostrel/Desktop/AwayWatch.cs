@@ -6,24 +6,21 @@ namespace Ostrel.Desktop;
 /// </summary>
 internal sealed class AwayWatch
 {
-    /// <summary>How long an opened screen may take to come up; later the player has gone elsewhere on his own.</summary>
-    private const double LongestOpening = 10;
-
-    private double _opened = double.NegativeInfinity;
+    private bool _isOpening;
     private bool _isCovered;
 
-    public void NoteOpened(double now) => _opened = now;
+    /// <summary>The screen may take its time to come up: the next time that the focus goes, it goes there.</summary>
+    public void NoteOpened() => _isOpening = true;
 
-    public bool IsAway(bool isMinimised, bool hasFocus, double now)
+    public bool IsAway(bool isMinimised, bool hasFocus)
     {
         if (hasFocus)
         {
             _isCovered = false;
         }
-        else if (now - _opened < LongestOpening)
+        else if (_isOpening)
         {
-            _isCovered = true;
-            _opened = double.NegativeInfinity;
+            (_isOpening, _isCovered) = (false, true);
         }
 
         return isMinimised || _isCovered;

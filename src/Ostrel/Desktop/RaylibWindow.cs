@@ -55,7 +55,7 @@ internal sealed class RaylibWindow : IWindow
     /// <summary>Whether the player has asked the window to close.</summary>
     public bool IsClosing { get; private set; }
 
-    public bool IsAway => _away.IsAway(IsMinimised, HasFocus, Raylib.GetTime());
+    public bool IsAway => _away.IsAway(IsMinimised, HasFocus);
 
     public Vector2 Pointer { get; private set; }
 
@@ -117,7 +117,7 @@ internal sealed class RaylibWindow : IWindow
     {
         if (Addresses.TryOpen(address))
         {
-            _away.NoteOpened(Raylib.GetTime());
+            _away.NoteOpened();
         }
     }
 

@@ -9,19 +9,19 @@ public sealed class AwayWatchTests
     [Fact]
     public void ClickingIntoAnotherWindowIsNotLeaving()
     {
-        Assert.False(_watch.IsAway(isMinimised: false, hasFocus: false, 1));
-        Assert.True(_watch.IsAway(isMinimised: true, hasFocus: false, 2));
-        Assert.False(_watch.IsAway(isMinimised: false, hasFocus: false, 3));
+        Assert.False(_watch.IsAway(isMinimised: false, hasFocus: false));
+        Assert.True(_watch.IsAway(isMinimised: true, hasFocus: false));
+        Assert.False(_watch.IsAway(isMinimised: false, hasFocus: false));
     }
 
     [Fact]
     public void AnOpenedPageCoversTheGameUntilThePlayerComesBack()
     {
-        _watch.NoteOpened(1);
-        Assert.False(_watch.IsAway(isMinimised: false, hasFocus: true, 1.5));
-        Assert.True(_watch.IsAway(isMinimised: false, hasFocus: false, 2));
-        Assert.True(_watch.IsAway(isMinimised: false, hasFocus: false, 500));
-        Assert.False(_watch.IsAway(isMinimised: false, hasFocus: true, 501));
-        Assert.False(_watch.IsAway(isMinimised: false, hasFocus: false, 502));
+        _watch.NoteOpened();
+        Assert.False(_watch.IsAway(isMinimised: false, hasFocus: true));
+        Assert.True(_watch.IsAway(isMinimised: false, hasFocus: false));
+        Assert.True(_watch.IsAway(isMinimised: false, hasFocus: false));
+        Assert.False(_watch.IsAway(isMinimised: false, hasFocus: true));
+        Assert.False(_watch.IsAway(isMinimised: false, hasFocus: false));
     }
 }

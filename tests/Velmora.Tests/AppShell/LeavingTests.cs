@@ -12,7 +12,7 @@ public sealed class LeavingTests : IDisposable
     [Theory]
     [InlineData(null, "300")]
     [InlineData(1, "first second")]
-    [InlineData(60, "first second 300")] // No screen came: this is the player's own pause.
+    [InlineData(60, "first second")] // The screen was slow to come up.
     public void OnlyPlayersWhoLeftByThemselvesAreGreeted(int? notice, string heard)
     {
         var pauses = GamePauseManager.Instance;

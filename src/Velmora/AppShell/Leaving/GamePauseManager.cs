@@ -11,22 +11,18 @@ namespace Velmora.AppShell.Leaving;
 /// </summary>
 public sealed class GamePauseManager : StageletSingleton<GamePauseManager>, IAwayNotice
 {
-    /// <summary>Whoever has not left after so many seconds was not sent away after all.</summary>
-    private const double LongestWay = 10;
-
     private Action? m_PauseCallback;
-    private DateTime sentTime = DateTime.MinValue;
     private DateTime m_PauseTime;
     private bool m_GameLeadPause;
 
     /// <summary>The player has come back by himself, after so many seconds.</summary>
     public Event<float> Returned { get; } = new();
 
-    /// <summary>Called right before the game opens another screen.</summary>
+    /// <summary>Called right before the game opens another screen. However late that comes up, the next return is the one from there.</summary>
     /// <param name="callback">What the return runs, once.</param>
     public void GameLeadPause(Action? callback = null)
     {
-        sentTime = Clock.UtcNow;
+        m_GameLeadPause = true;
         m_PauseCallback = callback;
     }
 
@@ -38,17 +34,16 @@ public sealed class GamePauseManager : StageletSingleton<GamePauseManager>, IAwa
         if (isAway)
         {
             m_PauseTime = Clock.UtcNow;
-            m_GameLeadPause = (m_PauseTime - sentTime).TotalSeconds is >= 0 and < LongestWay;
-            sentTime = DateTime.MinValue;
-            return;
         }
-
-        var callback = m_PauseCallback;
-        m_PauseCallback = null;
-        callback?.Invoke();
-        if (!m_GameLeadPause)
+        else if (m_GameLeadPause)
         {
-            Returned.Invoke((float)(Clock.UtcNow - m_PauseTime).TotalSeconds);
+            var callback = m_PauseCallback;
+            (m_GameLeadPause, m_PauseCallback) = (false, null);
+            callback?.Invoke();
+        }
+        else
+        {
+            Returned.Invoke((float)Math.Max((Clock.UtcNow - m_PauseTime).TotalSeconds, 0));
         }
     }
 }
