@@ -24,16 +24,28 @@ internal sealed class DesktopDevice(string dataFolder) : IDevice, IDisposable
 
     public int MemoryInMegabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / (1024 * 1024));
 
-    /// <summary>The language as such, without the country.</summary>
-    public string Language { get; } = CultureInfo.InstalledUICulture is { Name.Length: > 0 } culture
-        ? CultureInfo.GetCultureInfo(culture.TwoLetterISOLanguageName).EnglishName
-        : "English";
+    public string Language { get; } = NameLanguage(CultureInfo.InstalledUICulture);
 
-    public int RefreshRate => Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor());
+    public ScreenMode Screen
+    {
+        get
+        {
+            int monitor = Raylib.GetCurrentMonitor();
+            return new ScreenMode(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor), Raylib.GetMonitorRefreshRate(monitor));
+        }
+    }
 
     public Reachability Reachability => _network.State;
 
     public void Dispose() => _network.Dispose();
+
+    /// <summary>The language as such, without the country. Chinese is written in two ways, which are as good as two languages.</summary>
+    internal static string NameLanguage(CultureInfo culture)
+    {
+        string name = culture.Name.Length > 0 ? CultureInfo.GetCultureInfo(culture.TwoLetterISOLanguageName).EnglishName : "English";
+        bool isTraditional = culture.Name == "zh-Hant" || culture.Parent.Name == "zh-Hant";
+        return name != "Chinese" ? name : isTraditional ? "ChineseTraditional" : "ChineseSimplified";
+    }
 
     private static string FindProcessor()
     {

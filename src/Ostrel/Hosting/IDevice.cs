@@ -14,10 +14,11 @@ public interface IDevice
 
     int MemoryInMegabytes { get; }
 
-    /// <summary>The English name of the system's language, such as "English".</summary>
+    /// <summary>The English name of the system's language, such as "English" or "ChineseSimplified".</summary>
     string Language { get; }
 
-    int RefreshRate { get; }
+    /// <summary>The screen on which the window is.</summary>
+    ScreenMode Screen { get; }
 
     Reachability Reachability { get; }
 }

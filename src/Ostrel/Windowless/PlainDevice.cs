@@ -17,7 +17,7 @@ public sealed class PlainDevice : IDevice
 
     public string Language { get; set; } = "English";
 
-    public int RefreshRate { get; set; } = 60;
+    public ScreenMode Screen { get; set; } = new(1920, 1080, 60);
 
     public Reachability Reachability { get; set; } = Reachability.NotReachable;
 }

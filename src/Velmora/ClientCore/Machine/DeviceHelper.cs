@@ -43,15 +43,16 @@ public static class DeviceHelper
 
     public static string GetOSVersion() => Device.OperatingSystem;
 
-    /// <summary>Such as "English".</summary>
+    /// <summary>Such as "English" or "ChineseSimplified".</summary>
     public static string GetLanguage() => Device.Language;
 
     public static string GetTimezone() => Clock.TimeZone.StandardName is { Length: > 0 } name ? name : "UNKNOWN";
 
+    /// <summary>Of the whole screen, not of the window: "1920 x 1080 @ 60Hz".</summary>
     public static string GetResolution()
     {
-        var window = RunningGame.Current.Host.Window;
-        return FormattableString.Invariant($"{window.Width} x {window.Height} @ {Device.RefreshRate}Hz");
+        var screen = Device.Screen;
+        return FormattableString.Invariant($"{screen.Width} x {screen.Height} @ {screen.RefreshRate}Hz");
     }
 
     public static NetworkStatus GetNetworkStatus() => Device.Reachability switch

@@ -56,13 +56,13 @@ public sealed class ResourcesManager : Manager<ResourcesManager>, IAssetSource
         return SubLoadResource(type, path);
     }
 
-    /// <summary>An atlas that is missing once counts as missing from then on.</summary>
+    /// <summary>All pictures of a folder, such as "ResCommon/Export/UI". An atlas that is missing once counts as missing from then on.</summary>
     public SpriteAtlas? LoadSpriteAtlas(string name)
     {
         name = useSdAtlas ? name + ".SD" : name;
         if (!loadedAtlasDict.TryGetValue(name, out var atlas))
         {
-            loadedAtlasDict[name] = atlas = LoadResource<SpriteAtlas>("SpriteAtlas/" + name);
+            loadedAtlasDict[name] = atlas = LoadResource<SpriteAtlas>($"{name}/{Path.GetFileName(name)}");
         }
 
         return atlas;

@@ -39,6 +39,8 @@ public sealed class PackerTests : IDisposable
         Assert.Equal((1, 0), (sprite.Pivot.X, sprite.Pivot.Y));
         Assert.Equal(sprite.Source, resources.LoadResource<Sprite>("UI/other")!.Source);
         Assert.Equal("hello", resources.LoadResource<TextAsset>("UI/far")!.Text);
+        Assert.Same(sprite, resources.GetSprite("UI", "square"));
+        Assert.Null(resources.GetSprite("UI/Parts", "square"));
 
         // Half red, multiplied by alpha, three pixels a unit, and a white corner.
         var page = sprite.Page;
