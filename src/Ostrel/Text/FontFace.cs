@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using System.IO.MemoryMappedFiles;
 using System.Numerics;
 using System.Runtime.InteropServices;
@@ -14,9 +15,11 @@ public sealed class FontFace
 {
     public const int MissingGlyph = 0;
 
+    /// <summary>The tables that hold what glyphs look like.</summary>
+    private static readonly Tag[] Drawn = [.. new[] { "glyf", "CFF ", "CFF2", "CBDT", "sbix" }.Select(Tag.Parse)];
+
     private readonly bool _runsBackwards;
     private LetterHeights? _heights;
-
 
     /// <param name="name">What a message about this font calls it.</param>
     /// <param name="file">A font file, or a collection for its first font; kept and not to be changed any more.</param>
@@ -36,11 +39,17 @@ public sealed class FontFace
     private FontFace(string name, Blob file)
     {
         Name = name;
+        using var data = file;
         using var face = new Face(file, 0);
         var tables = face.Tables;
-        if (face.GlyphCount == 0 || tables.Length == 0)
+        if (face.GlyphCount == 0 || !IsWhole(file.AsSpan()))
         {
             throw new InvalidDataException($"The font '{name}' is damaged or no font.");
+        }
+
+        if (!tables.Contains(Tag.Parse("cmap")) || !tables.Any(Drawn.Contains))
+        {
+            throw new InvalidDataException($"The font '{name}' has no letters that can be drawn.");
         }
 
         Unit = 1f / face.UnitsPerEm;
@@ -98,6 +107,24 @@ public sealed class FontFace
                 start = end;
             }
         }
+    }
+
+    /// <summary>Whether the file goes on to the end of its last table.</summary>
+    private static bool IsWhole(ReadOnlySpan<byte> file)
+    {
+        const int header = 12, entry = 16;
+        int start = file.StartsWith("ttcf"u8) ? BinaryPrimitives.ReadInt32BigEndian(file[header..]) : 0;
+        int count = BinaryPrimitives.ReadUInt16BigEndian(file[(start + 4)..]);
+        var entries = file.Slice(start + header, count * entry);
+        for (; !entries.IsEmpty; entries = entries[entry..])
+        {
+            if ((long)BinaryPrimitives.ReadUInt32BigEndian(entries[8..]) + BinaryPrimitives.ReadUInt32BigEndian(entries[12..]) > file.Length)
+            {
+                return false;
+            }
+        }
+
+        return true;
     }
 
     private static unsafe Blob Map(string path)

@@ -140,14 +140,14 @@ internal static class LineBreaker
     private static int FindCharacterEnd(ReadOnlySpan<TextItem> items, int start, int tooMuch, int end)
     {
         int at = tooMuch;
-        while (at > start && !items[at].IsStop)
+        while (at > start && !items[at].CanCut)
         {
             at--;
         }
 
         if (at == start)
         {
-            for (at = start + 1; at < end && !items[at].IsStop;)
+            for (at = start + 1; at < end && !items[at].CanCut;)
             {
                 at++;
             }

@@ -8,6 +8,7 @@ internal static class LineOrder
     public static ReadOnlySpan<int> Find(ReadOnlySpan<TextItem> items, LineRun line, List<int> order)
     {
         order.Clear();
+        order.EnsureCapacity(items.Length);
         byte highest = 0;
         for (int i = line.Start; i < line.End; i++)
         {

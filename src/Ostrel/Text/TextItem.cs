@@ -38,4 +38,7 @@ internal struct TextItem
 
     /// <summary>The caret can stand before it, as it begins what a reader takes for one character.</summary>
     public bool IsStop;
+
+    /// <summary>Whether a word that is too long can be cut before it: not within what has become one glyph.</summary>
+    public readonly bool CanCut => IsStop && (GlyphCount > 0 || Face == null);
 }

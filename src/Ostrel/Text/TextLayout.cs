@@ -115,7 +115,7 @@ public sealed partial class TextLayout
             float room = hasDots ? limit - AdvanceOfDots : limit;
             int end = line.End;
             while (end > line.Start
-                && (LineBreaker.Measure(items, line with { End = end }) > room || !items[end].IsStop || (hasDots && items[end - 1].IsBlank)))
+                && (LineBreaker.Measure(items, line with { End = end }) > room || !items[end].CanCut || (hasDots && items[end - 1].IsBlank)))
             {
                 end--;
             }

@@ -76,5 +76,38 @@ internal sealed class TextShaper
             _glyphs.Add(new ShapedGlyph((int)infos[i].Codepoint, shift));
             item.Advance += places[i].XAdvance * unit;
         }
+
+        ShareOut(run);
+    }
+
+    /// <summary>Letters that have become one glyph, such as ffi, get an equal part of it each: so the caret can stand between them.</summary>
+    private void ShareOut(Span<TextItem> run)
+    {
+        for (int start = 0, end; start < run.Length; start = end)
+        {
+            int letters = 1;
+            for (end = start + 1; end < run.Length && run[end].GlyphCount == 0; end++)
+            {
+                letters += run[end].IsStop ? 1 : 0;
+            }
+
+            if (letters == 1)
+            {
+                continue;
+            }
+
+            float part = run[start].Advance / letters;
+            foreach (ref var item in run[start..end])
+            {
+                item.Advance = item.IsStop ? part : 0;
+            }
+
+            // From right to left the first letter stands at the glyph's right end.
+            float left = (run[start].Level & 1) == 1 ? part * (letters - 1) : 0;
+            foreach (ref var glyph in CollectionsMarshal.AsSpan(_glyphs).Slice(run[start].FirstGlyph, left > 0 ? run[start].GlyphCount : 0))
+            {
+                glyph = glyph with { Shift = glyph.Shift - new Vector2(left, 0) };
+            }
+        }
     }
 }

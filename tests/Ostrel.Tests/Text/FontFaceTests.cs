@@ -55,14 +55,11 @@ public class FontFaceTests
     [Fact]
     public void WhatIsNoUsableFontIsRefusedInOneSentence()
     {
-        byte[] postscript = Bytes;
-        "OTTO"u8.CopyTo(postscript);
-        Refuses([], "The font 'x' is no TrueType file.");
-        Refuses("<html>not found</html>"u8.ToArray(), "The font 'x' is no TrueType file.");
-        Refuses(postscript, "The font 'x' has PostScript outlines; only TrueType outlines can be drawn.");
-        Refuses(Bytes[..60000], "The font 'x' is cut off.");
-        Refuses(With("SUBG", [0], insteadOf: "glyf"), "The font 'x' lacks its table 'glyf'.");
-        Refuses(With("cmap", Words(0, 0)), "The font 'x' does not say which characters it has.");
+        Refuses([], "The font 'x' is damaged or no font.");
+        Refuses("<html>not found</html>"u8.ToArray(), "The font 'x' is damaged or no font.");
+        Refuses(Bytes[..60000], "The font 'x' is damaged or no font.");
+        Refuses(With("SUBG", [0], insteadOf: "glyf"), "The font 'x' has no letters that can be drawn.");
+        Refuses(With("SUBG", [0], insteadOf: "cmap"), "The font 'x' has no letters that can be drawn.");
 
         static void Refuses(byte[] file, string message) =>
             Assert.Equal(message, Assert.Throws<InvalidDataException>(() => new FontFace("x", file)).Message);
@@ -73,6 +70,7 @@ public class FontFaceTests
     {
         var random = new Random(7);
         var rasteriser = new GlyphRasteriser();
+        var layout = new TextLayout();
         int opened = 0;
         for (int round = 0; round < 300; round++)
         {
@@ -86,6 +84,7 @@ public class FontFaceTests
             {
                 var face = new FontFace("damaged", file);
                 opened++;
+                layout.Set("AVATAR office e\u0301 שָׁלוֹם", new TextStyle(new FontStack(face), 20));
                 for (int glyph = 0; glyph < 1200; glyph += 7)
                 {
                     rasteriser.Draw(new GlyphKey(face, glyph, 20, 2, 0, out _));
@@ -101,17 +100,16 @@ public class FontFaceTests
     }
 
     [Fact]
-    public void AGlyphThatContainsItselfLooksLikeAMissingOne()
+    public void AGlyphThatContainsItselfStaysEmpty()
     {
         const int hasMore = 32;
         byte[] glyph = [.. Words(-1, 0, 0, 100, 100, hasMore, 1, 0, 0, 1, 0), .. new byte[10]];
         byte[] places = Words([.. Enumerable.Repeat(0, 2), .. Enumerable.Repeat(glyph.Length / 2, 1400)]);
         byte[] file = With("loca", places);
         var face = new FontFace("loop", Replace(file, glyph));
-        var (loop, missing) = (new GlyphOutline(), new GlyphOutline());
+        var loop = new GlyphOutline();
         face.ReadOutline(1, loop);
-        face.ReadOutline(FontFace.MissingGlyph, missing);
-        Assert.Equal(missing.Points, loop.Points);
+        Assert.Empty(loop.Points);
 
         // The places count from the beginning of the glyphs, so the new one takes the place of the first ones.
         static byte[] Replace(byte[] file, byte[] glyph)

@@ -23,6 +23,10 @@ internal static class TestFonts
         System.Text.Encoding.ASCII.GetBytes(tag, font.AsSpan(entry));
         BinaryPrimitives.WriteInt32BigEndian(font.AsSpan(entry + 8), File.Length);
         BinaryPrimitives.WriteInt32BigEndian(font.AsSpan(entry + 12), table.Length);
+
+        // Fonts list their tables in alphabetical order.
+        byte[][] entries = [.. font[12..(12 + File[5] * 16)].Chunk(16).OrderBy(line => System.Text.Encoding.ASCII.GetString(line, 0, 4), StringComparer.Ordinal)];
+        entries.SelectMany(line => line).ToArray().CopyTo(font, 12);
         return font;
     }
 

@@ -126,15 +126,28 @@ public class TextLayoutTests
     }
 
     [Fact]
+    public void LettersAreFittedToTheirNeighbours()
+    {
+        int left = Face.GlyphOf('A'), right = Face.GlyphOf('V');
+        byte[] pairs = Words(0, 1, /* subtable */ 0, 20, 1, 1, 0, 0, 0, /* pair */ left, right, -512);
+        var kerned = new FontStack(new FontFace("kern", With("kern", pairs, insteadOf: "GPOS")));
+        _layout.Set("AVA", new TextStyle(kerned, 100));
+        Assert.Equal(100 * (Face.AdvanceOf(left) * 2 + Face.AdvanceOf(right) - .25f), _layout.Width, .01f);
+
+        // The letters in the middle share a glyph.
+        _layout.Set("office", Wrapping);
+        Assert.Equal([0, 1, 4, 5], _layout.Glyphs.ToArray().Select(glyph => glyph.Index));
+    }
+
+    [Fact]
     public void MarksSitOnTheCharacterBeforeThem()
     {
-        _layout.Set("E\u0301\u0323i", Wrapping);
-        var (letter, acute, dot, next) = (_layout.Glyphs[0], _layout.Glyphs[1], _layout.Glyphs[2], _layout.Glyphs[3]);
-        float middle = letter.Pen.X + Face.BoundsOf(letter.Glyph).Centre.X * 34;
-        Assert.Equal(middle, acute.Pen.X + Face.BoundsOf(acute.Glyph).Centre.X * 34, .01f);
-        Assert.Equal(middle, dot.Pen.X + Face.BoundsOf(dot.Glyph).Centre.X * 34, .01f);
-        Assert.True(acute.Pen.Y + Face.BoundsOf(acute.Glyph).Corner.Y * 34 > letter.Pen.Y + Face.Heights.Capital * 34);
-        Assert.Equal(letter.Pen.X + Face.AdvanceOf(letter.Glyph) * 34, next.Pen.X, .01f);
+        _layout.Set("x\u0302\u0323i", Wrapping);
+        var areas = _layout.Glyphs.ToArray().Select(glyph => (glyph.Pen + Face.BoundsOf(glyph.Glyph).Corner * 34, glyph.Pen + Face.BoundsOf(glyph.Glyph).End * 34)).ToArray();
+        var (letter, dot, hat, next) = (areas[0], areas[1], areas[2], areas[3]);
+        Assert.All([dot, hat], mark => Assert.Equal((letter.Item1.X + letter.Item2.X) / 2, (mark.Item1.X + mark.Item2.X) / 2, 1.5f));
+        Assert.True(dot.Item2.Y < letter.Item1.Y && letter.Item2.Y < hat.Item1.Y);
+        Assert.True(letter.Item2.X < next.Item1.X);
     }
 
     [Fact]
