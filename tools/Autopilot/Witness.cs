@@ -1,3 +1,4 @@
+using Velmora.AppShell.Windows;
 using Velmora.Board.Play;
 using Velmora.Level.Rules;
 
@@ -23,13 +24,13 @@ internal sealed class Witness : LevelShow
 
     public override void ShowRestart() => IsStuck = true;
 
-    public override void OfferMoves()
+    public override Showing OfferMoves()
     {
         for (int i = 0; i < MovesOnTop; i++)
         {
             SessionInfo.current.AddMove();
         }
 
-        SessionInfo.current.selectMoveBoosterResult = SelectMoveBooster.Use;
+        return Showing.Over(SelectMoveBooster.Use);
     }
 }

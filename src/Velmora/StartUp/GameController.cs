@@ -65,8 +65,7 @@ public sealed class GameController : StageletSingleton<GameController>
         title = title,
         message = message,
         displayCloseBtn = false,
-        okListener = BackToLoginPanel,
-    });
+    }).When(DialogAnswer.Ok, BackToLoginPanel);
 
     private static void Report(TessalyPos pos, object detail) =>
         TessalyCommon.Instance.m_BI.BIListening(new TessalyPosData { m_Pos = pos, m_Params = [detail] });

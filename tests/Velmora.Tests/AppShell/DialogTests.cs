@@ -12,43 +12,39 @@ public sealed class DialogTests : IDisposable
     private readonly WindowGame game = new();
     private readonly List<string> answers = [];
 
+    private static Scenode Dialog => UIManager.Instance.GetOpenedWindow<CommonDialogPanelController>()!.Node;
+
     public void Dispose() => game.Dispose();
 
     [Theory]
-    [InlineData(false, true, false, false, "ok cancel cancel")] // OK, close button, back key.
-    [InlineData(true, true, false, false, "ok cancel cancel")]
-    [InlineData(true, true, true, false, "ok third third")]
-    [InlineData(true, false, false, false, "ok - cancel")]
-    [InlineData(false, false, false, false, "ok - ok")]
-    public void EachWayOutOfADialogHasItsAnswer(bool hasCancel, bool hasCross, bool hasThird, bool isLoss, string expected)
+    [InlineData(false, true, false, "Ok - Close Close")] // OK, cancel button, close button, back key.
+    [InlineData(true, true, false, "Ok Cancel Close Close")]
+    [InlineData(true, true, true, "Ok Cancel Close Close")]
+    [InlineData(true, false, false, "Ok Cancel - Cancel")]
+    [InlineData(false, false, false, "Ok - - Ok")]
+    public void EachWayOutOfADialogHasItsAnswer(bool hasCancel, bool hasCross, bool isLoss, string expected)
     {
-        foreach (string way in (string[])["ok", "cross", "key"])
+        string buttons = !hasCancel ? "btn_connect" : isLoss ? "btn_loss" : "btn_connect2";
+        foreach (string way in (string[])["OkBtn", "CancelBtn", "cross", "key"])
         {
-            int before = answers.Count;
-            var dialog = Ask(new()
+            var question = Ask(new()
             {
                 title = "Alert!",
                 cancelBtnName = hasCancel ? "&key.UI_GENERAL_BUTTON_No" : "",
                 displayCloseBtn = hasCross,
-                okListener = () => answers.Add("ok"),
-                cancelListener = () => answers.Add("cancel"),
-                thirdBtnListener = hasThird ? () => answers.Add("third") : null,
                 isOkLoss = isLoss,
             });
             if (way == "key")
             {
                 game.Press(Key.Escape);
             }
-            else
+            else if (Dialog.TryFind(way == "cross" ? "BaseBoard/CloseButton" : $"{buttons}/{way}").Alive() is { IsActive: true } button)
             {
-                var button = dialog.Find(way == "cross" ? "BaseBoard/CloseButton" : hasCancel ? "btn_connect2/OkBtn" : "btn_connect/OkBtn");
-                Assert.Equal(way != "cross" || hasCross, button.IsActive);
                 game.Click(button);
             }
 
-            if (answers.Count == before)
+            if (!question.IsOver)
             {
-                answers.Add("-");
                 UIManager.Instance.ClearAllWindows();
             }
 
@@ -64,21 +60,14 @@ public sealed class DialogTests : IDisposable
     [Fact]
     public void ADoubleClickAnswersOneQuestionOnly()
     {
-        var first = Ask(new()
-        {
-            okListener = () =>
-            {
-                answers.Add("first");
-                PopWindowBuilder.Pop(PopName.GameLoadRetryPanel, new CommonPanelData { okListener = () => answers.Add("?"), cancelListener = () => answers.Add("cross") });
-            },
-        });
-        game.Click(first.Find("btn_connect/OkBtn"));
+        Ask(new()).Then(_ => PopWindowBuilder.Pop(PopName.GameLoadRetryPanel, new CommonPanelData()).Then(Note));
+        game.Click(Dialog.Find("btn_connect/OkBtn"));
         var second = UiRoot.Instance.mRoot.Find(nameof(PopName.GameLoadRetryPanel));
         game.Click(second.Find("btn_connect/OkBtn"));
         game.Click(second.Find("btn_connect/OkBtn"));
-        Assert.Equal(["first"], answers);
+        Assert.Equal(["Ok"], answers);
         game.Click(second.Find("BaseBoard/CloseButton"));
-        Assert.Equal(["first", "cross"], answers);
+        Assert.Equal(["Ok", "Close"], answers);
     }
 
     /// <summary>Who tries again without a network is asked again.</summary>
@@ -113,11 +102,11 @@ public sealed class DialogTests : IDisposable
 
             if (dialog == PopName.CommonDialogPanel)
             {
-                TessalyCommon.Instance.m_UI.ShowNoWifiTipPanel(Try);
+                TessalyCommon.Instance.m_UI.ShowNoWifiTipPanel().When(DialogAnswer.Ok, Try);
             }
             else
             {
-                PopWindowBuilder.Pop(dialog, (Action)Try);
+                PopWindowBuilder.Pop(dialog).When(true, Try);
             }
         }
     }
@@ -148,11 +137,11 @@ public sealed class DialogTests : IDisposable
     [Fact]
     public void HastyKeysAnswerWhatIsOpen()
     {
-        Ask(new() { okListener = () => answers.Add("first") });
+        Ask(new());
         game.Press(Key.Escape);
 
         // Opened anew while the old one still fades.
-        Ask(new() { okListener = () => answers.Add("second") }, waits: false);
+        Ask(new(), waits: false);
         game.Press(Key.Escape);
         game.Press(Key.Escape);
         game.Game.Run(.3);
@@ -160,7 +149,7 @@ public sealed class DialogTests : IDisposable
         game.Press(Key.Escape);
         game.Game.Run(.3);
         Assert.Equal("", WindowGame.Shown);
-        Assert.Empty(answers);
+        Assert.Equal(["Close", "Close"], answers);
     }
 
     [Fact]
@@ -179,10 +168,13 @@ public sealed class DialogTests : IDisposable
         Assert.Equal("GameExitGamePanel", WindowGame.Shown);
     }
 
-    private Scenode Ask(CommonPanelData data, bool waits = true)
+    private void Note(object? answer) => answers.Add(answer?.ToString() ?? "-");
+
+    private Showing Ask(CommonPanelData data, bool waits = true)
     {
-        var dialog = PopWindowBuilder.Pop(PopName.CommonDialogPanel, data)!.Node;
+        var question = PopWindowBuilder.Pop(PopName.CommonDialogPanel, data);
+        question.Then(Note);
         game.Game.Run(waits ? .3 : 0);
-        return dialog;
+        return question;
     }
 }

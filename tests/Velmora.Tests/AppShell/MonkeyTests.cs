@@ -136,10 +136,14 @@ public sealed class MonkeyTests
             message = new string('m', chance.Next(200)).Replace("mmmmm", "mmmm "),
             cancelBtnName = chance.Next(2) == 0 ? "" : "No",
             displayCloseBtn = chance.Next(2) == 0,
-            clickOkNotClose = chance.Next(5) == 0,
             isOkLoss = chance.Next(2) == 0,
-            okListener = chance.Next(3) == 0 ? () => Open(chance) : null,
-            cancelListener = chance.Next(3) == 0 ? () => Open(chance) : null,
+            okListener = chance.Next(5) == 0 ? () => Open(chance) : null,
+        }).Then(answer =>
+        {
+            if (answer != null && chance.Next(3) == 0)
+            {
+                Open(chance);
+            }
         });
     }
 }

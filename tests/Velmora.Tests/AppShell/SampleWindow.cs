@@ -8,7 +8,7 @@ public abstract class SampleWindow : UIWindow
 {
     protected override void PrivateAwake() => Note("made");
 
-    protected override void OnOpenWindow(object?[] objs) => Note("open" + string.Concat(objs));
+    protected override void OnOpenWindow() => Note("open");
 
     protected override void OnReloadWindow() => Note("reload");
 

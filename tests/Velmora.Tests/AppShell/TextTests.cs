@@ -71,7 +71,7 @@ public sealed class TextTests : IDisposable
                 continue;
             }
 
-            var window = ComponentTypes.Known.TryFind(name + "Controller") == null ? template.Instantiate(UiRoot.Instance.mRoot) : PopWindowBuilder.Pop(name, question)!.Node;
+            var window = ComponentTypes.Known.TryFind(name + "Controller") == null ? template.Instantiate(UiRoot.Instance.mRoot) : Open(name, question);
             TextLocaleHelper.SetTextLocale(window);
             game.Game.Frame();
             tooLong.AddRange(window.GetAll<Label>(withInactive: false).Where(static label => !Fits(label)).Select(label => $"{label.Node.Path}: {label.Text}"));
@@ -79,6 +79,13 @@ public sealed class TextTests : IDisposable
         }
 
         Assert.Empty(tooLong);
+    }
+
+    private static Scenode Open(PopName name, CommonPanelData question)
+    {
+        bool asks = name is PopName.CommonDialogPanel or PopName.GameLoadRetryPanel or PopName.GameUpgradePanel;
+        PopWindowBuilder.Pop(name, asks ? question : null);
+        return UIManager.Instance.GetUIWindow<UIWindow>($"{name}")!.Node;
     }
 
     private static bool Fits(Label label)

@@ -34,9 +34,10 @@ public sealed class WindowStackTests : IDisposable
     [Theory]
     [InlineData("N1 P1", "N1.made N1.open P1.made P1.open", "N1 P1")]
     [InlineData("F1 F1", "F1.made F1.open F1.open", "F1")]
-    [InlineData("P1 P1", "P1.made P1.open P1.open", "P1")]
+    [InlineData("P1 P1", "P1.made P1.open", "P1")]
     [InlineData("P1 P2 -P2", "… P2.close P1.reload", "P1")]
-    [InlineData("P1 P2 P3 P1", "… P3.close P2.reload P2.close P1.reload P1.open", "P1")]
+    [InlineData("P1 P2 P3 P1", "… P3.open P1.made P1.open", "P1 P2 P3 P1")]
+    [InlineData("N1 P1 P2 N1", "… P2.close P1.reload P1.close N1.reload N1.open", "N1")]
     [InlineData("F1 N1 P1 N2", "… N2.made P1.close N1.reload N1.close N2.open", "F1 N2")]
     [InlineData("P1 P2 P3 -P2 -P3", "… P2.close P3.close P1.reload", "P1")] // Closed while covered: it doesn't come up.
     [InlineData("P1 P2 P3 -P2 P2 -P2 -P3", "… P2.made P2.open P2.close P3.reload P3.close P1.reload", "P1")] // Nor does its successor.

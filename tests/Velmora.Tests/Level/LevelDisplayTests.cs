@@ -46,7 +46,8 @@ public class LevelDisplayTests
         level.Tap(new int2(0, 3));
         level.Answer(PopName.CommonDialogPanel, Answer);
 
-        // Its pieces fall in, and never stand there before.
+        // Its pieces fall in, and never stand there before: one frame hears the answer, the next one builds.
+        level.Game.Frame();
         level.Game.Frame();
         Assert.NotEmpty(Slot.all);
         Assert.All(Slot.all.Values, static cell => Assert.True(cell.chip!.falling));

@@ -49,10 +49,9 @@ public sealed class Windows : Sample
         Add("Chain", () => Ask(new()
         {
             title = "One more?",
-            message = "OK opens the next question above this one, which then closes.",
+            message = "OK leads to the next question.",
             cancelBtnName = "&key.UI_GENERAL_BUTTON_No",
-            okListener = () => PopWindowBuilder.Pop(PopName.GameLoadRetryPanel, new CommonPanelData { title = "Next", message = "Here it is." }),
-        }));
+        }).When(DialogAnswer.Ok, () => PopWindowBuilder.Pop(PopName.GameLoadRetryPanel, new CommonPanelData { title = "Next", message = "Here it is." })));
         Add("No network", () => PopWindowBuilder.Pop(PopName.GameNoWifiTipPanel));
         Add("Exit", () => PopWindowBuilder.Pop(PopName.GameExitGamePanel));
         Add("Retry", () => PopWindowBuilder.Pop(PopName.GameLoadRetryPanel, new CommonPanelData
@@ -69,7 +68,6 @@ public sealed class Windows : Sample
             message = "&key.UI_UPDATE_Msg",
             okBtnName = "&key.UI_UPDATE_BUTTON_Update",
             okListener = TessalyCommon.Instance.OpenAppStore,
-            clickOkNotClose = true,
             cancelBtnName = "&key.UI_UPDATE_BUTTON_Later",
         }));
         Add("Toast", () => ToastManager.Instance.ShowMessage("Room picture saved"));
@@ -83,7 +81,7 @@ public sealed class Windows : Sample
         });
     }
 
-    private static void Ask(CommonPanelData data) => PopWindowBuilder.Pop(PopName.CommonDialogPanel, data);
+    private static Showing Ask(CommonPanelData data) => PopWindowBuilder.Pop(PopName.CommonDialogPanel, data);
 
     private Button Add(string name, Action open)
     {

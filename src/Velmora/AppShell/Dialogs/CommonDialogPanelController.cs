@@ -8,8 +8,8 @@ using Velmora.AppShell.Windows;
 
 namespace Velmora.AppShell.Dialogs;
 
-/// <summary>Asks what its <see cref="CommonPanelData"/> says.</summary>
-public class CommonDialogPanelController : PopWindow
+/// <summary>Asks what its <see cref="CommonPanelData"/> says, and answers with a <see cref="DialogAnswer"/>.</summary>
+public class CommonDialogPanelController : PopWindow<CommonPanelData>
 {
     /// <summary>What the panel needs above and below the message: with the large button, and with two small ones.</summary>
     private const float RoomForOne = 334;
@@ -22,14 +22,12 @@ public class CommonDialogPanelController : PopWindow
     /// <summary>The buttons for one answer, for two, and for two of which OK loses something.</summary>
     private static readonly string[] Groups = ["btn_connect", "btn_connect2", "btn_loss"];
 
-    private CommonPanelData data = new();
-
-    private bool withCancleButton => data.cancelBtnName.Length > 0;
+    private bool withCancleButton => Data.cancelBtnName.Length > 0;
 
     /// <summary>The mildest answer that the dialog offers.</summary>
     public override bool OnBack()
     {
-        if (data.displayCloseBtn)
+        if (Data.displayCloseBtn)
         {
             onClose();
         }
@@ -37,7 +35,7 @@ public class CommonDialogPanelController : PopWindow
         {
             onCancle();
         }
-        else if (data.clickOkNotClose)
+        else if (Data.okListener != null)
         {
             BackEventManager.Instance.HandleBackAction();
         }
@@ -59,30 +57,29 @@ public class CommonDialogPanelController : PopWindow
         }
     }
 
-    protected override void Show(object?[] objs)
+    protected override void Show()
     {
-        data = objs.FirstOrDefault() as CommonPanelData ?? data;
-        CloseButton!.Node.SetActive(data.displayCloseBtn);
-        SetText(Node.Find("BaseBoard/TitleText"), data.title);
+        CloseButton!.Node.SetActive(Data.displayCloseBtn);
+        SetText(Node.Find("BaseBoard/TitleText"), Data.title);
         var message = Node.Find("BaseBoard/Message");
-        SetText(message, data.message);
+        SetText(message, Data.message);
         Rect.Size = Rect.Size with { Y = message.Rect.Height + (withCancleButton ? RoomForTwo : RoomForOne) };
 
-        bool hasDog = data.dog.Length > 0;
+        bool hasDog = Data.dog.Length > 0;
         Rect.AnchoredPosition = new Vector2(0, hasDog ? -Drop - DropForDog : -Drop);
-        Node.Get<Figure>("Dog").Play(data.dog, loops: true);
+        Node.Get<Figure>("Dog").Play(Data.dog, loops: true);
         Node.Find("Dog").SetActive(hasDog);
 
-        string shown = !withCancleButton ? "btn_connect" : data.isOkLoss ? "btn_loss" : "btn_connect2";
+        string shown = !withCancleButton ? "btn_connect" : Data.isOkLoss ? "btn_loss" : "btn_connect2";
         foreach (string group in Groups)
         {
             Node.Find(group).SetActive(group == shown);
         }
 
-        var ok = SetText(Node.Find(shown + "/OkBtn/Text"), data.okBtnName);
+        var ok = SetText(Node.Find(shown + "/OkBtn/Text"), Data.okBtnName);
         if (withCancleButton)
         {
-            var cancel = SetText(Node.Find(shown + "/CancelBtn/Text"), data.cancelBtnName);
+            var cancel = SetText(Node.Find(shown + "/CancelBtn/Text"), Data.cancelBtnName);
 
             // Side by side, two sizes would make one answer look weightier.
             ok.TextSize = cancel.TextSize = MathF.Min(ok.Layout.Size, cancel.Layout.Size);
@@ -98,17 +95,17 @@ public class CommonDialogPanelController : PopWindow
 
     private void onOk()
     {
-        if (data.clickOkNotClose)
+        if (Data.okListener is { } stay)
         {
-            data.okListener?.Invoke();
+            stay();
         }
         else
         {
-            CloseAfter(data.okListener);
+            CloseWith(DialogAnswer.Ok);
         }
     }
 
-    private void onCancle() => CloseAfter(data.cancelListener);
+    private void onCancle() => CloseWith(DialogAnswer.Cancel);
 
-    private void onClose() => CloseAfter(data.thirdBtnListener ?? data.cancelListener);
+    private void onClose() => CloseWith(DialogAnswer.Close);
 }

@@ -1,7 +1,7 @@
 namespace Velmora.AppShell.Dialogs;
 
 /// <summary>What the common dialog asks. Its texts may be keys, such as "&amp;key.UI_GENERAL_BUTTON_Ok".</summary>
-public sealed class CommonPanelData
+public sealed record CommonPanelData
 {
     public string title { get; init; } = "";
 
@@ -11,19 +11,11 @@ public sealed class CommonPanelData
 
     public string okBtnName { get; init; } = "&key.UI_GENERAL_BUTTON_Ok";
 
+    /// <summary>What OK does instead of closing the dialog, such as opening the store.</summary>
     public Action? okListener { get; init; }
 
     /// <summary>Without a name there is only the OK button.</summary>
     public string cancelBtnName { get; init; } = "";
-
-    /// <summary>Also what the close button does.</summary>
-    public Action? cancelListener { get; init; }
-
-    /// <summary>What the close button does instead, if it is set.</summary>
-    public Action? thirdBtnListener { get; init; }
-
-    /// <summary>Whether the dialog stays when OK is clicked.</summary>
-    public bool clickOkNotClose { get; init; }
 
     /// <summary>Whether OK loses something: then the other answer is the green one.</summary>
     public bool isOkLoss { get; init; }

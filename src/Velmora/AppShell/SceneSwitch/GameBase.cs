@@ -62,11 +62,15 @@ public sealed partial class GameBase : StageletSingleton<GameBase>
 
     private static IEnumerator<Wait> Load(string name)
     {
-        UiRoot.Instance.CanvasOrder = UiRoot.FirstOrder;
-        UIManager.Instance.ClearAllWindows();
         TessalyCommon.Instance.CleanResources();
         ResourcesManager.Instance.SetAlwaysCache(true);
         var loading = SceneLoader.LoadInBackground(name);
+        yield return Wait.Until(() => loading.Progress >= SceneLoading.Ready);
+
+        // At the end of a frame: whoever waits for one of the windows goes with the old scene before he could open another.
+        yield return Wait.EndOfFrame;
+        UIManager.Instance.ClearAllWindows();
+        UiRoot.Instance.CanvasOrder = UiRoot.FirstOrder;
         loading.MaySwitch = true;
         yield return Wait.Until(() => loading.IsDone);
     }

@@ -18,78 +18,77 @@ public sealed class TessalyUI : TessalyUIBase
 {
     private static StorageCommonData Saved => StorageManager.Instance.GetStorage<StorageDeco>().CommonData;
 
-    public override void ShowRateUSUI(Action? callback, bool autoShow)
+    public override Showing ShowRateUSUI(bool autoShow)
     {
         Report(TessalyPos.RateUsPop, TessalyCommon.GetPlayedLevel(), autoShow);
-        PopWindowBuilder.Pop(PopName.GameRateUsPanel, callback);
+        return PopWindowBuilder.Pop(PopName.GameRateUsPanel);
     }
 
-    public override void ShowLikeUsUI(Action? callback)
+    public override Showing ShowLikeUsUI()
     {
         Report(TessalyPos.LikeUsPop);
         NoteTime("LastShowLikeUsTimestamp");
-        PopWindowBuilder.Pop(PopName.GameLikeUsPanel, callback);
+        return PopWindowBuilder.Pop(PopName.GameLikeUsPanel);
     }
 
     /// <summary>Who has few lives left and may still watch a video today gets the offer to do so.</summary>
-    public override void ShowAddStrengthUI(Action<int>? callback)
+    public override Showing ShowAddStrengthUI()
     {
         bool hasVideo = TessalyCommon.Instance.m_Ads.ShouldShowRV(TessalyPos.BuyEnergy)
             && TableManager.Instance.GetTableByID<TableRewardVideo>(1) is { } limits
             && MUserInfoManager.Instance.GetEnergys() <= limits.showAdLessEenergy
             && Saved.RewardTodayCounter < limits.EnergyRecoverMaxEachDay;
-        PopWindowBuilder.Pop(hasVideo ? PopName.GameLifePanel : PopName.GameLifeSimplePanel, callback);
+        return PopWindowBuilder.Pop(hasVideo ? PopName.GameLifePanel : PopName.GameLifeSimplePanel);
     }
 
-    public override void ShowBuyDiamondUI()
+    public override Showing ShowBuyDiamondUI()
     {
-        if (SdkContext.Current.Server.HasNetwork)
+        if (!SdkContext.Current.Server.HasNetwork)
         {
-            Report(TessalyPos.OpenShop);
-            PopWindowBuilder.Pop(PopName.GameShopPanel);
+            return PopWindowBuilder.Pop(PopName.GameNoWifiTipPanel);
         }
-        else
-        {
-            PopWindowBuilder.Pop(PopName.GameNoWifiTipPanel);
-        }
+
+        Report(TessalyPos.OpenShop);
+        return PopWindowBuilder.Pop(PopName.GameShopPanel);
     }
 
-    public override void ShowEmailPanel(string popEmailID) => PopWindowBuilder.Pop(PopName.GameEmailPanel, popEmailID);
+    public override Showing ShowEmailPanel(string popEmailID) => PopWindowBuilder.Pop(PopName.GameEmailPanel, popEmailID);
 
-    public override void ShowContactUSUI(Action? callBack) => PopWindowBuilder.Pop(PopName.GameContactUsPanel, callBack);
+    public override Showing ShowContactUSUI() => PopWindowBuilder.Pop(PopName.GameContactUsPanel);
 
-    public override void ShowNoWifiTipPanel(Action? retryCallback) => PopWindowBuilder.Pop(PopName.CommonDialogPanel, new CommonPanelData
+    public override Showing ShowNoWifiTipPanel() => PopWindowBuilder.Pop(PopName.CommonDialogPanel, new CommonPanelData
     {
         title = "&key.UI_NO_INTERNET_Title",
         message = "&key.UI_NETWORK_Error_Try_Again_Msg",
         okBtnName = "&key.UI_NETWORK_Button_Retry",
-        okListener = retryCallback,
         cancelBtnName = "&key.UI_NETWORK_Button_Cancel",
     });
 
-    public override void ShowToBeContinueUI() => PopWindowBuilder.Pop(PopName.GameTobecontinuePanel);
+    public override Showing ShowToBeContinueUI() => PopWindowBuilder.Pop(PopName.GameTobecontinuePanel);
 
     /// <summary>Only once in a saved game, however often the player connects.</summary>
-    public override void ShowToFacebookAwardsUI()
+    public override Showing ShowToFacebookAwardsUI()
     {
         WaitingManager.Instance.CloseWindow();
-        if (!Saved.ConnectFacebook)
+        if (Saved.ConnectFacebook)
         {
-            Saved.ConnectFacebook = true;
-            PopWindowBuilder.Pop(PopName.GameConnectFBSuccessPanel);
+            return Showing.Over();
         }
+
+        Saved.ConnectFacebook = true;
+        return PopWindowBuilder.Pop(PopName.GameConnectFBSuccessPanel);
     }
 
-    public override void ShowContactBF(Action? retryCallback)
+    public override Showing ShowContactBF()
     {
         int level = TessalyCommon.GetPlayedLevel();
         Report(TessalyPos.BindFacebookPop, GameTreasureMgr.Instance.IsTreasureMode ? level : level - 1, "auto");
         Saved.ConnectFacebookNumber++;
         NoteTime("LastShowFbBingTimestamp");
-        PopWindowBuilder.Pop(PopName.GameConnectFBPanel, retryCallback);
+        return PopWindowBuilder.Pop(PopName.GameConnectFBPanel);
     }
 
-    public override void ShowStarterPack() => PopWindowBuilder.Pop(PopName.GameBundlePackPanel);
+    public override Showing ShowStarterPack() => PopWindowBuilder.Pop(PopName.GameBundlePackPanel);
 
     private static void Report(TessalyPos pos, params object?[] details) =>
         TessalyCommon.Instance.m_BI.BIListening(new TessalyPosData { m_Pos = pos, m_Params = details });

@@ -1,57 +1,37 @@
+using Velmora.AppShell.Windows;
+
 namespace Velmora.AppShell.Services;
 
-/// <summary>Opens the popups that several screens need. This one opens none.</summary>
+/// <summary>Opens the popups that several screens need. This one opens none: whoever waits for one goes on at once.</summary>
 public class TessalyUIBase
 {
-    public virtual void ShowRateUSUI(Action? callback, bool autoShow)
-    {
-    }
+    public virtual Showing ShowRateUSUI(bool autoShow) => Showing.Over();
 
-    public virtual void ShowLikeUsUI(Action? callback)
-    {
-    }
+    public virtual Showing ShowLikeUsUI() => Showing.Over();
 
-    public virtual void ShowAddStrengthUI(Action<int>? callback)
-    {
-    }
+    /// <summary>Offers lives.</summary>
+    public virtual Showing ShowAddStrengthUI() => Showing.Over();
 
-    public virtual void ShowBuyDiamondUI()
-    {
-    }
+    public virtual Showing ShowBuyDiamondUI() => Showing.Over();
 
-    public virtual void ShowEmailPanel(string popEmailID)
-    {
-    }
+    public virtual Showing ShowEmailPanel(string popEmailID) => Showing.Over();
 
-    public virtual void ShowContactUSUI(Action? callBack)
-    {
-    }
+    public virtual Showing ShowContactUSUI() => Showing.Over();
 
-    public virtual void ShowFacebookBindFail(Action? retryCallback)
-    {
-    }
+    public virtual Showing ShowFacebookBindFail() => Showing.Over();
 
-    public virtual void ShowNoWifiTipPanel(Action? retryCallback)
-    {
-    }
+    /// <summary>Says that the network fails. "OK" means that the player wants to try again.</summary>
+    public virtual Showing ShowNoWifiTipPanel() => Showing.Over();
 
     public virtual void CloseUIMask()
     {
     }
 
-    public virtual void ShowToBeContinueUI()
-    {
-    }
+    public virtual Showing ShowToBeContinueUI() => Showing.Over();
 
-    public virtual void ShowToFacebookAwardsUI()
-    {
-    }
+    public virtual Showing ShowToFacebookAwardsUI() => Showing.Over();
 
-    public virtual void ShowContactBF(Action? retryCallback)
-    {
-    }
+    public virtual Showing ShowContactBF() => Showing.Over();
 
-    public virtual void ShowStarterPack()
-    {
-    }
+    public virtual Showing ShowStarterPack() => Showing.Over();
 }

@@ -4,9 +4,10 @@ using Ostrel.UI;
 namespace Velmora.AppShell.Windows;
 
 /// <summary>
-/// The base of popups. <see cref="Initialize"/>: once. <see cref="Show"/>: on every opening, with the data for it.
+/// The base of popups. <see cref="Initialize"/>: once. <see cref="Show"/>: on every opening.
 /// <see cref="OnResume"/>: when the popup above has closed. <see cref="Hide"/>: when it is put away to be opened again.
-/// <see cref="OnDismiss"/>: once, when it closes for good.
+/// <see cref="OnDismiss"/>: once, when it closes for good. What the player answers goes to whoever opened it, by
+/// <see cref="UIWindow.CloseWith"/>.
 /// </summary>
 public abstract class PopWindow : UIWindow
 {
@@ -14,7 +15,6 @@ public abstract class PopWindow : UIWindow
     public const string Prefab_Item_Prefix = "ResCommon/Export/UI/Item/";
 
     private bool isDismissed;
-    private int openings;
 
     /// <summary>The button of that name in the template. It closes the popup unless the class gives it something else to do.</summary>
     protected Button? CloseButton { get; set; }
@@ -36,28 +36,11 @@ public abstract class PopWindow : UIWindow
 
     protected virtual void CloseButtonClick() => CloseWindowWithinUIMgr(true);
 
-    /// <summary>Does what the player has answered, then closes the popup, unless that has closed it already or asked another question with it.</summary>
-    protected void CloseAfter(Action? answer)
-    {
-        int opening = openings;
-        try
-        {
-            answer?.Invoke();
-        }
-        finally
-        {
-            if (mIsOpen && openings == opening)
-            {
-                CloseButtonClick();
-            }
-        }
-    }
-
     protected virtual void Initialize()
     {
     }
 
-    protected virtual void Show(object?[] objs)
+    protected virtual void Show()
     {
     }
 
@@ -83,11 +66,7 @@ public abstract class PopWindow : UIWindow
         }
     }
 
-    protected sealed override void OnOpenWindow(object?[] objs)
-    {
-        openings++;
-        Show(objs);
-    }
+    protected sealed override void OnOpenWindow() => Show();
 
     protected sealed override void OnReloadWindow() => OnResume();
 

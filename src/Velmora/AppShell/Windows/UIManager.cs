@@ -4,33 +4,131 @@ using Velmora.ClientCore.Singletons;
 
 namespace Velmora.AppShell.Windows;
 
-/// <summary>Opens and closes windows by their names, and knows which lies over which.</summary>
+/// <summary>Opens and closes windows by their names, knows which lies over which, and tells those who asked for one that it is over.</summary>
 public sealed class UIManager : Manager<UIManager>
 {
     /// <summary>Every window that has not been closed for good, hidden ones among them.</summary>
-    private readonly Dictionary<string, UIWindow> mMemoryWindows = [];
+    private readonly List<UIWindow> mMemoryWindows = [];
 
-    /// <summary>The open ones that cover each other, the top one last. What is closed while it is covered stays until it would come up.</summary>
+    /// <summary>The open ones that cover each other, the top one last. What is hidden while it is covered comes up again.</summary>
     private readonly List<UIWindow> mStackWindows = [];
 
-    /// <summary>Opens a window, or brings it to the top again and gives it the new data.</summary>
+    private readonly PopupQueue queue = new();
+
+    [Living]
+    private UIWindow? Top => mStackWindows.LastOrDefault();
+
+    /// <summary>
+    /// Opens a window. One that is open already comes to the top again, with the new data. But popups replace nothing:
+    /// while one of the same name is on top, the next waits for its end, and if it would ask the same, the answer is for both.
+    /// </summary>
     /// <param name="uipath">The name of its template.</param>
     /// <param name="windowType">What becomes of the others.</param>
-    /// <param name="objs">What the window's class wants to know.</param>
-    /// <returns>Null, and a line in the log, when there is no such window.</returns>
-    public UIWindow? OpenWindow(string uipath, UIWindowType windowType, params object?[] objs)
+    /// <param name="data">What the window's class wants to know. With anything else it doesn't open, and is over at once.</param>
+    public Showing OpenWindow(string uipath, UIWindowType windowType, object? data = null)
     {
-        if (!mMemoryWindows.TryGetValue(uipath, out var window) || window == null)
+        if (!WindowClass.CanOpen(uipath, data))
         {
-            window = UiRoot.Instance.CreateWindow(uipath, windowType);
-            if (window == null)
-            {
-                Log.Error("Create ui fail: " + uipath);
-                return null;
-            }
+            return Showing.Over();
+        }
 
-            mMemoryWindows[uipath] = window;
-            window.WindowName = uipath;
+        if (windowType == UIWindowType.PopupTip && Top is { } top && top.WindowName == uipath)
+        {
+            return queue.Add(top.Showing, data);
+        }
+
+        var showing = new Showing(uipath, data);
+        Open(showing, windowType);
+        return showing;
+    }
+
+    /// <param name="windowName">The window.</param>
+    /// <param name="destroy">Whether for good; else it is only hidden and opens as it was.</param>
+    /// <returns>Whether there was such a window.</returns>
+    public bool CloseWindow(string windowName, bool destroy) => GetUIWindow<UIWindow>(windowName) is { } window && CloseWindow(window, destroy);
+
+    public void ClearAllWindows()
+    {
+        queue.Clear();
+        foreach (var window in mMemoryWindows.ToArray())
+        {
+            CloseWindow(window, true);
+        }
+    }
+
+    /// <summary>Asks the top window what to do about the back key.</summary>
+    public bool Back() => Top is { } top && top.OnBack();
+
+    /// <summary>Whether a popup is shown.</summary>
+    public bool hasPopupShowTop() => mMemoryWindows.Exists(static window => window.mIsOpen && window.m_WindowType == UIWindowType.PopupTip);
+
+    /// <summary>The window run by a class, also while it is hidden; null when there is none.</summary>
+    [Living]
+    public T? GetOpenedWindow<T>()
+        where T : UIWindow => GetUIWindow<T>(typeof(T).Name.Replace("Controller", "", StringComparison.Ordinal));
+
+    [Living]
+    public T? GetUIWindow<T>(string uipath)
+        where T : UIWindow => mMemoryWindows.FindLast(window => window.WindowName == uipath).Alive() as T;
+
+    /// <summary>Also called by a window that goes by other means.</summary>
+    internal bool CloseWindow(UIWindow window, bool destroy)
+    {
+        if (!mMemoryWindows.Contains(window))
+        {
+            return false;
+        }
+
+        // It leaves its place first, since its hooks may open and close others.
+        bool wasTop = ReferenceEquals(Top, window);
+        if (destroy)
+        {
+            mMemoryWindows.Remove(window);
+        }
+
+        if (destroy || wasTop)
+        {
+            mStackWindows.Remove(window);
+        }
+
+        var below = Top;
+        window.Close(destroy);
+        if (wasTop && Top is { } uncovered && ReferenceEquals(uncovered, below))
+        {
+            uncovered.Reload();
+        }
+
+        OpenNext();
+        window.End();
+        return true;
+    }
+
+    private void OpenNext()
+    {
+        while (queue.TakeNext(mStackWindows) is { } next)
+        {
+            Open(next, UIWindowType.PopupTip);
+            if (!next.IsOver)
+            {
+                return;
+            }
+        }
+    }
+
+    private void Open(Showing showing, UIWindowType windowType)
+    {
+        string name = showing.WindowName;
+        var window = FindToReopen(name, windowType) ?? UiRoot.Instance.CreateWindow(name, windowType);
+        if (window == null)
+        {
+            Log.Error("Create ui fail: " + name);
+            showing.End();
+            return;
+        }
+
+        if (!mMemoryWindows.Contains(window))
+        {
+            mMemoryWindows.Add(window);
         }
 
         if (windowType != UIWindowType.Fixed)
@@ -38,107 +136,34 @@ public sealed class UIManager : Manager<UIManager>
             BringToTop(window, windowType);
         }
 
-        window.Open(objs);
-        return window;
+        var before = window.Showing;
+        window.Open(this, showing);
+        before?.End();
     }
 
-    /// <param name="windowName">The window.</param>
-    /// <param name="destroy">Whether for good; else it is only hidden and opens as it was.</param>
-    /// <returns>Whether there was such a window.</returns>
-    public bool CloseWindow(string windowName, bool destroy)
-    {
-        if (!mMemoryWindows.TryGetValue(windowName, out var window))
-        {
-            return false;
-        }
-
-        window.Close(destroy);
-        if (destroy && IsRemembered(window))
-        {
-            mMemoryWindows.Remove(windowName);
-        }
-
-        if (mStackWindows.Count == 0 || !ReferenceEquals(mStackWindows[^1], window))
-        {
-            return true;
-        }
-
-        do
-        {
-            mStackWindows.RemoveAt(mStackWindows.Count - 1);
-        }
-        while (mStackWindows.Count > 0 && !IsRemembered(mStackWindows[^1]));
-
-        if (mStackWindows.Count > 0)
-        {
-            mStackWindows[^1].Reload();
-        }
-
-        return true;
-    }
-
-    public void ClearAllWindows()
-    {
-        foreach (string name in mMemoryWindows.Keys.ToArray())
-        {
-            CloseWindow(name, true);
-        }
-    }
-
-    /// <summary>Asks the top window what to do about the back key.</summary>
-    public bool Back() => mStackWindows.Count > 0 && mStackWindows[^1].mIsOpen && mStackWindows[^1].OnBack();
-
-    /// <summary>Whether a popup is shown.</summary>
-    public bool hasPopupShowTop()
-    {
-        foreach (var window in mMemoryWindows.Values)
-        {
-            if (window.mIsOpen && window.m_WindowType == UIWindowType.PopupTip)
-            {
-                return true;
-            }
-        }
-
-        return false;
-    }
-
-    /// <summary>The window run by a class, also while it is hidden; null when there is none.</summary>
-    public T? GetOpenedWindow<T>()
-        where T : UIWindow => GetUIWindow<T>(typeof(T).Name.Replace("Controller", "", StringComparison.Ordinal));
-
-    public T? GetUIWindow<T>(string uipath)
-        where T : UIWindow => mMemoryWindows.GetValueOrDefault(uipath).Alive() as T;
+    /// <summary>A popup that is open stays as it is; one that was hidden opens again.</summary>
+    [Living]
+    private UIWindow? FindToReopen(string name, UIWindowType windowType) =>
+        mMemoryWindows.FindLast(window => window.WindowName == name && (windowType != UIWindowType.PopupTip || !mStackWindows.Contains(window)));
 
     private void BringToTop(UIWindow window, UIWindowType windowType)
     {
         if (mStackWindows.Contains(window))
         {
-            while (!ReferenceEquals(mStackWindows[^1], window))
+            while (Top is { } top && !ReferenceEquals(top, window))
             {
-                CloseTop();
+                CloseWindow(top, true);
             }
 
             return;
         }
 
         // It takes the place of the one before, and of all that lay over that.
-        while (windowType == UIWindowType.Normal && mStackWindows.Count > 0)
+        while (windowType == UIWindowType.Normal && Top is { } top)
         {
-            CloseTop();
+            CloseWindow(top, true);
         }
 
         mStackWindows.Add(window);
     }
-
-    /// <summary>A window that went by other means than closing only leaves its place.</summary>
-    private void CloseTop()
-    {
-        var top = mStackWindows[^1];
-        if (!IsRemembered(top) || !CloseWindow(top.WindowName, true))
-        {
-            mStackWindows.Remove(top);
-        }
-    }
-
-    private bool IsRemembered(UIWindow window) => ReferenceEquals(mMemoryWindows.GetValueOrDefault(window.WindowName), window);
 }

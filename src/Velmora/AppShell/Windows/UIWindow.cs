@@ -8,13 +8,15 @@ namespace Velmora.AppShell.Windows;
 /// <summary>
 /// The base of all windows. The class "NameController" runs the template "Name"; <see cref="UIManager"/> brings them together.
 /// <see cref="PrivateAwake"/>: once, when the texts are localised.
-/// <see cref="OnOpenWindow"/>: each time somebody opens it, with that one's data; it is visible by then.
+/// <see cref="OnOpenWindow"/>: each time somebody opens it; it is visible by then.
 /// <see cref="OnReloadWindow"/>: when the window above it has closed.
 /// <see cref="OnCloseWindow"/>: before it is hidden or destroyed; it still looks as before.
 /// </summary>
 public abstract class UIWindow : StageletBehaviour, IUiElement
 {
     private WindowMotion? motion;
+    private UIManager? manager;
+    private object? answer;
     private bool isClosing;
 
     /// <summary>The name by which the window is remembered; readable even when it has gone.</summary>
@@ -25,6 +27,9 @@ public abstract class UIWindow : StageletBehaviour, IUiElement
     /// <summary>Whether it is shown, perhaps below others.</summary>
     public bool mIsOpen { get; private set; }
 
+    /// <summary>What it was opened for last.</summary>
+    internal Showing Showing { get; private set; } = null!;
+
     protected bool isPlayDefaultOpenAudio { get; set; } = true;
 
     protected bool isPlayDefaultCloseAudio { get; set; } = true;
@@ -33,12 +38,20 @@ public abstract class UIWindow : StageletBehaviour, IUiElement
     /// <returns>Whether that settles it; if not, the next one is asked.</returns>
     public virtual bool OnBack() => CloseWindowWithinUIMgr(true);
 
-    public bool CloseWindowWithinUIMgr(bool destroy) => UIManager.Instance.CloseWindow(WindowName, destroy);
+    public bool CloseWindowWithinUIMgr(bool destroy) => UIManager.Instance.CloseWindow(this, destroy);
 
-    internal void Open(object?[] objs)
+    /// <summary>Closes it with what the player has answered.</summary>
+    protected void CloseWith(object playersAnswer)
     {
+        answer = playersAnswer;
+        CloseWindowWithinUIMgr(true);
+    }
+
+    internal void Open(UIManager opener, Showing showing)
+    {
+        (manager, Showing, answer) = (opener, showing, null);
         ShowUI();
-        Run(() => OnOpenWindow(objs), nameof(OnOpenWindow));
+        Run(OnOpenWindow, nameof(OnOpenWindow));
         if (isPlayDefaultOpenAudio)
         {
             TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.OpenPanel_Sound_ID);
@@ -73,6 +86,8 @@ public abstract class UIWindow : StageletBehaviour, IUiElement
         }
     }
 
+    internal void End() => Showing.End(answer);
+
     internal void Reload()
     {
         ShowUI();
@@ -81,7 +96,7 @@ public abstract class UIWindow : StageletBehaviour, IUiElement
 
     protected abstract void PrivateAwake();
 
-    protected virtual void OnOpenWindow(object?[] objs)
+    protected virtual void OnOpenWindow()
     {
     }
 
@@ -99,7 +114,14 @@ public abstract class UIWindow : StageletBehaviour, IUiElement
         PrivateAwake();
     }
 
-    protected override void OnDestroy() => motion?.Dispose();
+    protected override void OnDestroy()
+    {
+        motion?.Dispose();
+
+        // Gone with its parent, it still is over for whoever waits for it.
+        isClosing = true;
+        manager.Alive()?.CloseWindow(this, destroy: true);
+    }
 
     /// <summary>A mistake in a window's own code must not leave it standing in the player's way.</summary>
     private void Run(Action hook, string name)

@@ -1,4 +1,3 @@
-using Ostrel.Hosting;
 using Ostrel.Scenes;
 using Ostrel.Templates;
 using Velmora.ClientCore.Resources;
@@ -25,6 +24,7 @@ public sealed class UiRoot : Manager<UiRoot>, IUiElement
 
     internal Veils Veils => veils ??= new Veils(mRoot);
 
+    [Living]
     internal UIWindow? CreateWindow(string windowName, UIWindowType windowType)
     {
         if (ResourcesManager.Instance.LoadResource<Scenode>($"ResCommon/Export/UI/{windowType}/{windowName}").Alive() is not { } template)
@@ -32,16 +32,9 @@ public sealed class UiRoot : Manager<UiRoot>, IUiElement
             return null;
         }
 
-        string name = windowName[(windowName.LastIndexOf('/') + 1)..];
-        if (ComponentTypes.Known.TryFind(name + "Controller") is not { } type || !type.IsSubclassOf(typeof(UIWindow)))
-        {
-            Log.Error(name + " Cant find UIWindow");
-            return null;
-        }
-
         var node = template.Instantiate(mRoot);
-        var window = (UIWindow)node.Add(type);
-        window.m_WindowType = windowType;
+        var window = (UIWindow)node.Add(WindowClass.TryFind(windowName)!);
+        (window.WindowName, window.m_WindowType) = (windowName, windowType);
         SetCanvasOrder(node, windowType);
         return window;
     }

@@ -65,8 +65,6 @@ public sealed class SessionInfo
     /// <summary>The level's colours, and as what each is shown.</summary>
     public Dictionary<ItemColor, ItemColor> colorMask { get; } = [];
 
-    public SelectMoveBooster selectMoveBoosterResult { get; set; }
-
     public bool isPlaying { get; set; }
 
     /// <summary>Set with the first move: until then everything stays where it is.</summary>

@@ -7,9 +7,9 @@ public sealed class AllGoalCompletePanelController : SlidingBand
 {
     protected override float ReadingTime => .5f;
 
-    protected override void Show(object?[] objs)
+    protected override void Show()
     {
         EffectManager.PlaySound(EffectRows.AllGoals);
-        base.Show(objs);
+        base.Show();
     }
 }

@@ -21,9 +21,9 @@ public sealed class GameNewQuitPanelController : GameQuitPanelController
 
     private static OneTimePassMgr Pass => OneTimePassMgr.Instance;
 
-    protected override void Show(object?[] objs)
+    protected override void Show()
     {
-        base.Show(objs);
+        base.Show();
         var items = Node.Find("BaseBoard/ItemContainer");
         items.DestroyChildren();
         Add("LifeItem", items);

@@ -1,9 +1,8 @@
 using Ostrel.UI;
-using Velmora.Board.Play;
 
 namespace Velmora.Level.Display;
 
-/// <summary>Asks whether the player wants to give the level up.</summary>
+/// <summary>Asks whether the player wants to give the level up, and answers true if so.</summary>
 public class GameQuitPanelController : LevelWindow
 {
     protected override void Initialize()
@@ -13,18 +12,11 @@ public class GameQuitPanelController : LevelWindow
         Node.Get<Button>("QuitButton/GreenImage").Clicked.Add(() => Answer(quits: true));
     }
 
-    protected override void Show(object?[] objs) => ShowDogAtTop(false);
+    protected override void Show() => ShowDogAtTop(false);
 
     protected override void OnDismiss() => ShowDogAtTop(true);
 
-    protected virtual void Answer(bool quits)
-    {
-        CloseButtonClick();
-        if (quits)
-        {
-            SessionInfo.current.rule.Leave();
-        }
-    }
+    protected virtual void Answer(bool quits) => CloseWith(quits);
 
     private static void ShowDogAtTop(bool isShown)
     {

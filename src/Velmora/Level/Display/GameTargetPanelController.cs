@@ -1,5 +1,4 @@
 using Ostrel.Animation;
-using Ostrel.Hosting;
 using Ostrel.Input;
 using Velmora.Board.Designs;
 using Velmora.Pieces.Effects;
@@ -11,15 +10,6 @@ public sealed class GameTargetPanelController : SlidingBand
 {
     private const float TimeBetweenItems = .08f;
 
-    private static readonly PerGame<bool> Ended = new();
-
-    /// <summary>Whether a banner has closed since this was set to false.</summary>
-    public static bool End
-    {
-        get => Ended.Value;
-        set => Ended.Value = value;
-    }
-
     protected override float ReadingTime => .7f;
 
     public override void EveryFrame()
@@ -28,16 +18,14 @@ public sealed class GameTargetPanelController : SlidingBand
         base.EveryFrame();
     }
 
-    protected override void Show(object?[] objs)
+    protected override void Show()
     {
         GenerateGoals();
         EffectManager.PlaySound(EffectRows.BannerComes);
-        base.Show(objs);
+        base.Show();
     }
 
     protected override void OnLeave() => EffectManager.PlaySound(EffectRows.BannerGoes);
-
-    protected override void OnDismiss() => End = true;
 
     /// <summary>The goals spring up one after the other while the band comes in.</summary>
     private void GenerateGoals()

@@ -30,11 +30,7 @@ internal sealed class LevelScreens(LevelStart display) : LevelShow
         BoardEntrance.Begin();
         yield return Wait.For(ToastManager.Instance.HideLoadingTip());
         yield return Wait.Until(BoardEntrance.IsOver);
-        GameTargetPanelController.End = false;
-        if (PopWindowBuilder.Pop(PopName.GameTargetPanel) != null)
-        {
-            yield return Wait.Until(static () => GameTargetPanelController.End);
-        }
+        yield return PopWindowBuilder.Pop(PopName.GameTargetPanel);
     }
 
     public override Vector3? ToBoard(Scenode display) => GameCamera.main.ToBoard(display.Transform.Position);
@@ -75,44 +71,42 @@ internal sealed class LevelScreens(LevelStart display) : LevelShow
     public override void ShowWin()
     {
         string coins = LocaleConfigManager.Instance.GetLocalizedString("&key.UI_HUD_CURRENCY_Coins");
-        Ask("&key.UI_MATCH_RESULT_Complete", $"+{LevelHelper.Instance.LevelClearReward} {coins}", "&key.UI_MATCH_RESULT_BUTTON_Continue", DogAnimation.happy, retries: 0);
+        display.StartRoutine(AskAndGoOn("&key.UI_MATCH_RESULT_Complete", $"+{LevelHelper.Instance.LevelClearReward} {coins}", "&key.UI_MATCH_RESULT_BUTTON_Continue", DogAnimation.happy, retries: 0));
     }
 
-    public override void ShowRetry() => Ask(
+    public override void ShowRetry() => display.StartRoutine(AskAndGoOn(
         display.levelTop.Title,
         "&key.UI_MATCH_ENTRY_Level_Failed",
         "&key.UI_MATCH_ENTRY_BUTTON_Retry",
         DogAnimation.fail,
-        LevelHelper.Instance.retryCount + 1);
+        LevelHelper.Instance.retryCount + 1));
 
     public override void ShowRestart() => ShowRetry();
 
-    /// <summary>Begins the player's level: after a win the next one, else the same again.</summary>
-    private void Ask(string title, string message, string answer, DogAnimation mood, int retries)
+    /// <summary>Whatever becomes of the question, the player's level begins: after a win the next one, else the same again.</summary>
+    private IEnumerator<Wait> AskAndGoOn(string title, string message, string answer, DogAnimation mood, int retries)
     {
         // There is only one dog.
         display.levelTop.ShowDog(false);
-        PopWindowBuilder.Pop(PopName.CommonDialogPanel, new CommonPanelData
+        yield return PopWindowBuilder.Pop(PopName.CommonDialogPanel, new CommonPanelData
         {
             title = title,
             message = message,
             okBtnName = answer,
             displayCloseBtn = false,
             dog = mood.ToString(),
-            okListener = () =>
-            {
-                display.levelTop.ShowDog(true);
-                LevelHelper.Instance.Reset();
-                LevelHelper.Instance.retryCount = retries;
-
-                // A won level has left the board already.
-                if (LevelDesign.selected != null)
-                {
-                    SessionAssistant.main.Quit();
-                }
-
-                LevelsManager.Instance.NextLevel();
-            },
         });
+
+        display.levelTop.ShowDog(true);
+        LevelHelper.Instance.Reset();
+        LevelHelper.Instance.retryCount = retries;
+
+        // A won level has left the board already.
+        if (LevelDesign.selected != null)
+        {
+            SessionAssistant.main.Quit();
+        }
+
+        LevelsManager.Instance.NextLevel();
     }
 }

@@ -41,7 +41,7 @@ public abstract class SlidingBand : PopWindow, IEveryFrame
 
     protected override void Initialize() => isPlayDefaultOpenAudio = isPlayDefaultCloseAudio = false;
 
-    protected override void Show(object?[] objs) => StartRoutine(PassBy(Node.Find("content")));
+    protected override void Show() => StartRoutine(PassBy(Node.Find("content")));
 
     /// <summary>It begins to leave.</summary>
     protected virtual void OnLeave()

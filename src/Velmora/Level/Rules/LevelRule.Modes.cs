@@ -5,7 +5,6 @@ using Velmora.Board.Contents;
 using Velmora.Board.Play;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.GameEvents;
-using Velmora.ClientCore.Timing;
 using Velmora.Economy.Wallet;
 using Velmora.Level.Bonus;
 using Velmora.Level.Display;
@@ -170,12 +169,9 @@ public abstract partial class LevelRule
             yield break;
         }
 
-        var session = SessionInfo.current;
-        LevelShow.current.OfferMoves();
-        yield return Wait.For(new WaitWithDelay(() => session.selectMoveBoosterResult > SelectMoveBooster.Wait, .1f));
-        var answer = session.selectMoveBoosterResult;
-        session.selectMoveBoosterResult = SelectMoveBooster.Wait;
-        if (answer == SelectMoveBooster.UnUse)
+        var offer = LevelShow.current.OfferMoves();
+        yield return offer;
+        if (offer.Answer is not SelectMoveBooster.Use)
         {
             GiveUp("FAIL");
             yield break;

@@ -2,6 +2,7 @@ using System.Numerics;
 using Ostrel.Hosting;
 using Ostrel.Routines;
 using Ostrel.Scenes;
+using Velmora.AppShell.Windows;
 using Velmora.Board.Play;
 
 namespace Velmora.Level.Rules;
@@ -43,8 +44,8 @@ public class LevelShow
     {
     }
 
-    /// <summary>Offers more moves; the answer goes to <see cref="SessionInfo.selectMoveBoosterResult"/>.</summary>
-    public virtual void OfferMoves() => SessionInfo.current.selectMoveBoosterResult = SelectMoveBooster.UnUse;
+    /// <summary>Offers more moves; the answer is a <see cref="SelectMoveBooster"/>.</summary>
+    public virtual Showing OfferMoves() => Showing.Over();
 
     /// <summary>The bonus is over; a second later the level is won.</summary>
     public virtual void ShowEnd()

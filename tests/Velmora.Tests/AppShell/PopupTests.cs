@@ -1,0 +1,115 @@
+using Ostrel.Hosting;
+using Ostrel.Routines;
+using Velmora.AppShell.Dialogs;
+using Velmora.AppShell.SceneSwitch;
+using Velmora.AppShell.Windows;
+
+namespace Velmora.Tests.AppShell;
+
+/// <summary>What those who open a popup can rely on.</summary>
+public sealed class PopupTests : IDisposable
+{
+    private readonly WindowGame game = new();
+    private readonly List<string> heard = [];
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData("button", "Ok")]
+    [InlineData("key", "Close")]
+    [InlineData("hidden", "-")]
+    [InlineData("destroyed", "-")]
+    [InlineData("scene", "-")]
+    public void HoweverItEndsItIsHeardOnce(string way, string answer)
+    {
+        var question = Ask("Ready?");
+        GameBase.Instance.StartRoutine(WaitFor(question));
+        game.Game.Run(.3);
+        var window = UIManager.Instance.GetOpenedWindow<CommonDialogPanelController>()!;
+        switch (way)
+        {
+            case "button":
+                game.Click(window.Node.Find("btn_connect/OkBtn"));
+                game.Click(window.Node.Find("btn_connect/OkBtn"));
+                break;
+            case "key":
+                game.Press(Key.Escape);
+                break;
+            case "hidden":
+                window.CloseWindowWithinUIMgr(destroy: false);
+                break;
+            case "destroyed":
+                window.Node.Destroy();
+                break;
+            case "scene":
+                GameBase.Instance.SwitchScene(GameBase.Scenes.Init);
+                break;
+        }
+
+        game.Game.Run(2);
+        UIManager.Instance.ClearAllWindows();
+        game.Game.Run(.5);
+        Assert.Equal([$"Ready? {answer}", $"waited {answer}"], heard);
+        Assert.Empty(game.Game.Host.Errors);
+    }
+
+    [Theory]
+    [InlineData(PopName.CommonDialogPanel, null, "CommonDialogPanel opens with CommonPanelData, not with nothing.")]
+    [InlineData(PopName.CommonDialogPanel, "Ready?", "CommonDialogPanel opens with CommonPanelData, not with String.")]
+    [InlineData(PopName.GameNoWifiTipPanel, "Ready?", "GameNoWifiTipPanel opens with nothing, not with String.")]
+    [InlineData(PopName.GameWaitingPanel, null, "GameWaitingPanel Cant find UIWindow")]
+    public void WhatCannotOpenSaysSoAndKeepsNobodyWaiting(PopName popup, object? data, string error)
+    {
+        var showing = PopWindowBuilder.Pop(popup, data);
+        Assert.True(showing.IsOver);
+        Assert.Equal("", WindowGame.Shown);
+        Assert.Contains(error, Assert.Single(game.Game.Host.Errors));
+    }
+
+    /// <summary>The player answers one after the other, in the order in which they came. What is asked twice is answered once.</summary>
+    [Fact]
+    public void QuestionsQueueUp()
+    {
+        foreach (string title in (string[])["Next level?", "No network", "No network", "Next level?", "Restored"])
+        {
+            Ask(title);
+        }
+
+        // Another popup may come up above them at any time, and may ask something itself.
+        PopWindowBuilder.Pop(PopName.GameNoWifiTipPanel).Then(_ => heard.Add("tip"));
+        Ask("Really?");
+        for (int i = 0; i < 5; i++)
+        {
+            game.Game.Run(.3);
+            game.Press(Key.Escape);
+        }
+
+        Assert.Equal("Really? tip Next level? Next level? No network No network Restored", string.Join(' ', heard).Replace(" Close", ""));
+        game.Game.Run(.3);
+        Assert.Equal("", WindowGame.Shown);
+    }
+
+    [Fact]
+    public void WhoNeverGotHisTurnHearsThatToo()
+    {
+        Ask("First");
+        Ask("Second");
+        UIManager.Instance.ClearAllWindows();
+        game.Game.Run(.3);
+        Assert.Equal(["First -", "Second -"], heard.Order());
+        Assert.Equal("", WindowGame.Shown);
+    }
+
+    private Showing Ask(string title)
+    {
+        var question = PopWindowBuilder.Pop(PopName.CommonDialogPanel, new CommonPanelData { title = title });
+        question.Then(answer => heard.Add($"{title} {answer ?? "-"}"));
+        return question;
+    }
+
+    private IEnumerator<Wait> WaitFor(Showing question)
+    {
+        yield return question;
+        heard.Add($"waited {question.Answer ?? "-"}");
+    }
+}
