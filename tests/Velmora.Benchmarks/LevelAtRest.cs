@@ -2,9 +2,9 @@ using Ostrel.Drawing;
 using Ostrel.Resources;
 using Ostrel.Windowless;
 using Velmora.Board.Designs;
-using Velmora.Board.Play;
 using Velmora.ClientCore.GameEvents;
 using Velmora.Level.Rules;
+using Velmora.Level.Session;
 using Velmora.StartUp;
 
 namespace Velmora.Benchmarks;

@@ -3,8 +3,8 @@ using Autopilot;
 using Ostrel.Desktop;
 using Ostrel.Drawing;
 using Velmora.Board.Designs;
+using Velmora.Board.Effects;
 using Velmora.ClientCore.Geometry;
-using Velmora.Pieces.Effects;
 
 namespace Velmora.Benchmarks;
 

@@ -3,10 +3,11 @@ using Ostrel.Scenes;
 using Ostrel.Windowless;
 using Velmora.Board.Designs;
 using Velmora.Board.Play;
-using Velmora.Board.Taps;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.GameEvents;
 using Velmora.Level.Rules;
+using Velmora.Level.Session;
+using Velmora.Level.Taps;
 using Velmora.StartUp;
 
 namespace Autopilot;

@@ -1,10 +1,10 @@
 using Ostrel.Hosting;
 using Velmora.Board.Cells;
-using Velmora.Board.Taps;
+using Velmora.Board.Traits;
 using Velmora.ClientCore.Utilities;
+using Velmora.Level.Taps;
 using Velmora.Pieces.Chips;
 using Velmora.Pieces.Specials;
-using Velmora.Pieces.Traits;
 
 namespace Autopilot;
 

@@ -1,8 +1,8 @@
 using Ostrel.Hosting;
 using Velmora.Board.Cells;
-using Velmora.Board.Taps;
 using Velmora.ClientCore.Utilities;
 using Velmora.Level.Rules;
+using Velmora.Level.Taps;
 
 namespace Autopilot;
 

@@ -7,11 +7,12 @@ using Ostrel.Windowless;
 using Velmora.AppShell.Windows;
 using Velmora.Board.Designs;
 using Velmora.Board.Play;
-using Velmora.Board.Taps;
 using Velmora.Board.View;
 using Velmora.ClientCore.Geometry;
 using Velmora.Level.Display;
 using Velmora.Level.Rules;
+using Velmora.Level.Session;
+using Velmora.Level.Taps;
 using Velmora.StartUp;
 
 namespace Autopilot;

@@ -2,7 +2,7 @@ using Ostrel.Hosting;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
-using Velmora.Board.Play;
+using Velmora.Level.Session;
 using Velmora.Pieces.Blockers;
 
 namespace Autopilot;

@@ -1,6 +1,6 @@
 using Velmora.AppShell.Windows;
-using Velmora.Board.Play;
 using Velmora.Level.Rules;
+using Velmora.Level.Session;
 
 namespace Autopilot;
 

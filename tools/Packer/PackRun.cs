@@ -8,7 +8,7 @@ using Packer.Tree;
 using Velmora.Board.View;
 using Velmora.ClientCore.Files;
 using Velmora.ClientCore.Settings;
-using Velmora.Net.Versions;
+using Velmora.ClientCore.Versions;
 
 namespace Packer;
 

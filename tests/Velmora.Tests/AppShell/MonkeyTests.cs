@@ -7,7 +7,7 @@ using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.Toasts;
 using Velmora.AppShell.Waiting;
 using Velmora.AppShell.Windows;
-using Velmora.Board.Play;
+using Velmora.Level.Session;
 using Velmora.StartUp;
 
 namespace Velmora.Tests.AppShell;

@@ -1,9 +1,9 @@
 using Autopilot;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
-using Velmora.Board.Play;
 using Velmora.ClientCore.Geometry;
 using Velmora.Level.Goals;
+using Velmora.Level.Session;
 using Velmora.Pieces.Blockers;
 
 namespace Velmora.Tests.Board;

@@ -2,9 +2,10 @@ using Autopilot;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Play;
-using Velmora.Board.Taps;
 using Velmora.Board.View;
 using Velmora.ClientCore.Geometry;
+using Velmora.Level.Session;
+using Velmora.Level.Taps;
 using Velmora.Pieces.Blockers;
 
 namespace Velmora.Tests.Board;

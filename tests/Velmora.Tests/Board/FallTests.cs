@@ -2,10 +2,10 @@ using Autopilot;
 using Velmora.Board.Cells;
 using Velmora.Board.Colours;
 using Velmora.Board.Play;
-using Velmora.Board.Taps;
 using Velmora.ClientCore.Geometry;
 using Velmora.ClientCore.Utilities;
 using Velmora.Level.Rules;
+using Velmora.Level.Taps;
 
 namespace Velmora.Tests.Board;
 

@@ -1,8 +1,8 @@
 using Autopilot;
 using Velmora.Board.Cells;
-using Velmora.Board.Play;
+using Velmora.Board.Traits;
 using Velmora.ClientCore.Geometry;
-using Velmora.Pieces.Traits;
+using Velmora.Level.Session;
 
 namespace Velmora.Tests.Board;
 

@@ -1,5 +1,5 @@
 using Autopilot;
-using Velmora.Board.Taps;
+using Velmora.Level.Taps;
 
 namespace Velmora.Tests.Board;
 

@@ -3,9 +3,9 @@ using Velmora.Board.Cells;
 using Velmora.Board.Colours;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
+using Velmora.Board.Traits;
 using Velmora.ClientCore.Geometry;
 using Velmora.Pieces.Blockers;
-using Velmora.Pieces.Traits;
 
 namespace Velmora.Tests.Board;
 

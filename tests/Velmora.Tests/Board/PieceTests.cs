@@ -1,11 +1,11 @@
 using Autopilot;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
-using Velmora.Board.Play;
+using Velmora.Board.Traits;
 using Velmora.ClientCore.Geometry;
 using Velmora.Level.Goals;
+using Velmora.Level.Session;
 using Velmora.Pieces.Blockers;
-using Velmora.Pieces.Traits;
 
 namespace Velmora.Tests.Board;
 

@@ -2,10 +2,10 @@ using Autopilot;
 using Velmora.Board.Cells;
 using Velmora.Board.Colours;
 using Velmora.Board.Contents;
-using Velmora.Board.Play;
 using Velmora.ClientCore.Geometry;
 using Velmora.Economy.Wallet;
 using Velmora.Level.Goals;
+using Velmora.Level.Session;
 using Velmora.Pieces.Blockers;
 
 namespace Velmora.Tests.Board;

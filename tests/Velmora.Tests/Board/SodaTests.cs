@@ -3,6 +3,7 @@ using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Play;
 using Velmora.ClientCore.Geometry;
+using Velmora.Level.Session;
 using Velmora.Pieces.Blockers;
 
 namespace Velmora.Tests.Board;

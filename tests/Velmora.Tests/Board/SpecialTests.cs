@@ -1,10 +1,9 @@
 using Autopilot;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
+using Velmora.Board.Effects;
 using Velmora.Board.Play;
 using Velmora.ClientCore.Geometry;
-using Velmora.Pieces.Chips;
-using Velmora.Pieces.Effects;
 using Velmora.Pieces.Mixes;
 
 namespace Velmora.Tests.Board;

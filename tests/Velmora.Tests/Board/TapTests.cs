@@ -3,10 +3,9 @@ using Velmora.Board.Cells;
 using Velmora.Board.Colours;
 using Velmora.Board.Contents;
 using Velmora.Board.Play;
+using Velmora.Board.Traits;
 using Velmora.ClientCore.Geometry;
 using Velmora.Level.Rules;
-using Velmora.Pieces.Chips;
-using Velmora.Pieces.Traits;
 
 namespace Velmora.Tests.Board;
 

@@ -1,10 +1,10 @@
 using Autopilot;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
-using Velmora.Board.Play;
 using Velmora.ClientCore.Geometry;
 using Velmora.Level.Goals;
 using Velmora.Level.Rules;
+using Velmora.Level.Session;
 using Velmora.Pieces.Toys;
 
 namespace Velmora.Tests.Board;

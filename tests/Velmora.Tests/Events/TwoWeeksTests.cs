@@ -2,10 +2,10 @@ using Ostrel.Preferences;
 using Ostrel.Timing;
 using Velmora.AppShell.Positions;
 using Velmora.ClientCore.Config;
+using Velmora.Economy.Lives;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Activities;
 using Velmora.Events.ChestChallenge;
-using Velmora.Events.Lives;
 using Velmora.Events.MedalPass;
 using Velmora.Events.WinStreak;
 

@@ -3,10 +3,9 @@ using Autopilot;
 using Ostrel.Drawing;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
+using Velmora.Board.Effects;
 using Velmora.ClientCore.Geometry;
 using Velmora.Level.Rules;
-using Velmora.Pieces.Chips;
-using Velmora.Pieces.Effects;
 using Velmora.Tests.Board;
 
 namespace Velmora.Tests.Level;

@@ -4,6 +4,7 @@ using Velmora.Board.Colours;
 using Velmora.Board.Play;
 using Velmora.ClientCore.Geometry;
 using Velmora.Level.Goals;
+using Velmora.Level.Session;
 using Velmora.Pieces.Specials;
 using Velmora.Tests.Board;
 

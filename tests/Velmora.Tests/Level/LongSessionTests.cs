@@ -3,8 +3,8 @@ using Autopilot;
 using Ostrel.Scenes;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
-using Velmora.Board.Play;
 using Velmora.ClientCore.Geometry;
+using Velmora.Level.Session;
 using Velmora.Tests.Board;
 
 namespace Velmora.Tests.Level;

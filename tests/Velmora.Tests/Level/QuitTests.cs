@@ -3,12 +3,12 @@ using Ostrel.Hosting;
 using Ostrel.UI;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Windows;
-using Velmora.Board.Play;
 using Velmora.ClientCore.Geometry;
 using Velmora.Economy.Wallet;
 using Velmora.Events.MedalPass;
 using Velmora.Events.WinStreak;
 using Velmora.Level.Display;
+using Velmora.Level.Session;
 using Velmora.Tests.AppShell;
 using Velmora.Tests.Board;
 

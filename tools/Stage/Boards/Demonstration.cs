@@ -3,10 +3,10 @@ using Ostrel.Hosting;
 using Ostrel.Timing;
 using Velmora.Board.Cells;
 using Velmora.Board.Designs;
-using Velmora.Board.Play;
-using Velmora.Board.Taps;
 using Velmora.ClientCore.Config;
 using Velmora.Level.Rules;
+using Velmora.Level.Session;
+using Velmora.Level.Taps;
 
 namespace Stage.Boards;
 

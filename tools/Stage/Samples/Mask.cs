@@ -14,6 +14,7 @@ using Velmora.ClientCore.Geometry;
 using Velmora.ClientCore.Resources;
 using Velmora.Level.Display;
 using Velmora.Level.Rules;
+using Velmora.Level.Session;
 
 namespace Stage.Samples;
 

@@ -4,10 +4,10 @@ using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Waiting;
 using Velmora.AppShell.Windows;
-using Velmora.Board.Play;
 using Velmora.ClientCore.Machine;
 using Velmora.ClientCore.Singletons;
 using Velmora.ClientCore.Utilities;
+using Velmora.Level.Session;
 
 namespace Velmora.AppShell.BackKey;
 

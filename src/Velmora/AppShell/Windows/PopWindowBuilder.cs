@@ -1,6 +1,6 @@
-using Velmora.Board.Play;
 using Velmora.Events.MedalPass;
 using Velmora.Events.WinStreak;
+using Velmora.Level.Session;
 
 namespace Velmora.AppShell.Windows;
 

@@ -1,8 +1,8 @@
 using Ostrel.Scenes;
 using Velmora.Board.Designs;
-using Velmora.Board.Play;
+using Velmora.Board.Traits;
 using Velmora.ClientCore.Geometry;
-using Velmora.Pieces.Traits;
+using Velmora.Level.Session;
 
 namespace Velmora.Board.Cells;
 

@@ -4,8 +4,7 @@ using Ostrel.Templates;
 using Velmora.Board.Colours;
 using Velmora.Board.Contents;
 using Velmora.Board.Play;
-using Velmora.Pieces.Chips;
-using Velmora.Pieces.Traits;
+using Velmora.Board.Traits;
 
 namespace Velmora.Board.Cells;
 

@@ -1,7 +1,7 @@
 using Ostrel.Drawing;
 using Ostrel.Scenes;
-using Velmora.Pieces.Chips;
-using Velmora.Pieces.Traits;
+using Velmora.Board.Contents;
+using Velmora.Board.Traits;
 
 namespace Velmora.Board.Cells;
 

@@ -3,10 +3,10 @@ using Ostrel.Scenes;
 using Ostrel.Templates;
 using Velmora.Board.Colours;
 using Velmora.Board.Contents;
-using Velmora.Board.Play;
+using Velmora.Board.Traits;
 using Velmora.ClientCore.Geometry;
 using Velmora.ClientCore.Utilities;
-using Velmora.Pieces.Traits;
+using Velmora.Level.Session;
 
 namespace Velmora.Board.Cells;
 

@@ -1,7 +1,7 @@
 using System.Collections.Frozen;
 using Ostrel.Effects;
 using Ostrel.Scenes;
-using Velmora.Pieces.Effects;
+using Velmora.Board.Effects;
 
 namespace Velmora.Board.Contents;
 

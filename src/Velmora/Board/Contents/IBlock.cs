@@ -1,8 +1,8 @@
 using Ostrel.Drawing;
 using Velmora.Board.Cells;
 using Velmora.Board.Designs;
-using Velmora.Pieces.Effects;
-using Velmora.Pieces.Traits;
+using Velmora.Board.Effects;
+using Velmora.Board.Traits;
 
 namespace Velmora.Board.Contents;
 

@@ -3,10 +3,9 @@ using Ostrel.Drawing;
 using Ostrel.Effects;
 using Ostrel.Scenes;
 using Velmora.Board.Cells;
+using Velmora.Board.Effects;
 using Velmora.Board.Play;
-using Velmora.Pieces.Chips;
-using Velmora.Pieces.Effects;
-using Velmora.Pieces.Traits;
+using Velmora.Board.Traits;
 
 namespace Velmora.Board.Contents;
 

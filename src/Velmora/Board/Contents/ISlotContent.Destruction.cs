@@ -1,8 +1,8 @@
 using Ostrel.Routines;
 using Velmora.Board.Cells;
 using Velmora.Board.Play;
+using Velmora.Board.Traits;
 using Velmora.Level.Rules;
-using Velmora.Pieces.Traits;
 
 namespace Velmora.Board.Contents;
 

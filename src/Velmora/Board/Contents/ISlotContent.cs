@@ -7,8 +7,7 @@ using Velmora.Board.Cells;
 using Velmora.Board.Colours;
 using Velmora.Board.Designs;
 using Velmora.Board.Play;
-using Velmora.Pieces.Chips;
-using Velmora.Pieces.Traits;
+using Velmora.Board.Traits;
 
 namespace Velmora.Board.Contents;
 

@@ -1,5 +1,5 @@
+using Velmora.Board.Traits;
 using Velmora.ClientCore.Geometry;
-using Velmora.Pieces.Traits;
 
 namespace Velmora.Board.Designs;
 

@@ -4,13 +4,13 @@ using Ostrel.Resources;
 using Ostrel.Scenes;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Services;
-using Velmora.Board.Play;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Resources;
 using Velmora.ClientCore.Singletons;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.Economy.Wallet;
+using Velmora.Level.Session;
 
 namespace Velmora.Board.Designs;
 

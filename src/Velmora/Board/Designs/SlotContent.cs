@@ -1,6 +1,5 @@
 using Velmora.Board.Contents;
 using Velmora.ClientCore.Config;
-using Velmora.Pieces.Chips;
 
 namespace Velmora.Board.Designs;
 

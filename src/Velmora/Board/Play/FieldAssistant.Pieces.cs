@@ -4,12 +4,12 @@ using Velmora.Board.Cells;
 using Velmora.Board.Colours;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
+using Velmora.Board.Traits;
 using Velmora.ClientCore.Geometry;
 using Velmora.ClientCore.Utilities;
 using Velmora.Economy.Wallet;
 using Velmora.Level.Rules;
 using Velmora.Pieces.Chips;
-using Velmora.Pieces.Traits;
 
 namespace Velmora.Board.Play;
 

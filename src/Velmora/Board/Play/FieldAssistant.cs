@@ -5,14 +5,14 @@ using Ostrel.Templates;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
+using Velmora.Board.Traits;
 using Velmora.Board.View;
 using Velmora.ClientCore.Geometry;
 using Velmora.ClientCore.Singletons;
 using Velmora.ClientCore.Timing;
 using Velmora.Level.Goals;
 using Velmora.Level.Rules;
-using Velmora.Pieces.Chips;
-using Velmora.Pieces.Traits;
+using Velmora.Level.Session;
 
 namespace Velmora.Board.Play;
 

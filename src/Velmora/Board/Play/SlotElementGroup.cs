@@ -3,6 +3,7 @@ using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
 using Velmora.Economy.Wallet;
+using Velmora.Level.Session;
 
 namespace Velmora.Board.Play;
 

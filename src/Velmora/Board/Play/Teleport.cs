@@ -6,10 +6,10 @@ using Ostrel.Timing;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
+using Velmora.Board.Effects;
+using Velmora.Board.Traits;
 using Velmora.ClientCore.Geometry;
-using Velmora.Pieces.Chips;
-using Velmora.Pieces.Effects;
-using Velmora.Pieces.Traits;
+using Velmora.Level.Session;
 
 namespace Velmora.Board.Play;
 

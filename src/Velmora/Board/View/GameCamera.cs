@@ -3,10 +3,11 @@ using Ostrel.Drawing;
 using Ostrel.Hosting;
 using Ostrel.Input;
 using Ostrel.Scenes;
+using Velmora.Board.Effects;
 using Velmora.Board.Play;
 using Velmora.ClientCore.Geometry;
 using Velmora.ClientCore.Singletons;
-using Velmora.Pieces.Effects;
+using Velmora.Level.Session;
 
 namespace Velmora.Board.View;
 

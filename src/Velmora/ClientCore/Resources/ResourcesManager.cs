@@ -10,7 +10,7 @@ using Velmora.ClientCore.Files;
 using Velmora.ClientCore.Settings;
 using Velmora.ClientCore.Singletons;
 using Velmora.ClientCore.Utilities;
-using Velmora.Net.Versions;
+using Velmora.ClientCore.Versions;
 
 namespace Velmora.ClientCore.Resources;
 

@@ -1,6 +1,6 @@
 using Ostrel.Hosting;
 using Velmora.ClientCore.Files;
-using Velmora.Net.Versions;
+using Velmora.ClientCore.Versions;
 
 namespace Velmora.ClientCore.Resources;
 

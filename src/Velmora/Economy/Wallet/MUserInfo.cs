@@ -8,7 +8,7 @@ using Velmora.ClientCore.GameEvents;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.ClientCore.Utilities;
-using Velmora.Events.Lives;
+using Velmora.Economy.Lives;
 using VornixSDK.Network.API.Protocol;
 
 namespace Velmora.Economy.Wallet;

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 using Velmora.AppShell.Positions;
 using Velmora.ClientCore.GameEvents;
 using Velmora.ClientCore.Singletons;
-using Velmora.Events.Lives;
+using Velmora.Economy.Lives;
 
 namespace Velmora.Economy.Wallet;
 

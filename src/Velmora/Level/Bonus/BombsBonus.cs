@@ -5,13 +5,14 @@ using Ostrel.Scenes;
 using Velmora.Board.Cells;
 using Velmora.Board.Colours;
 using Velmora.Board.Contents;
+using Velmora.Board.Effects;
 using Velmora.Board.Play;
+using Velmora.Board.Traits;
 using Velmora.ClientCore.GameEvents;
 using Velmora.ClientCore.Utilities;
 using Velmora.Level.Rules;
-using Velmora.Pieces.Effects;
+using Velmora.Level.Session;
 using Velmora.Pieces.Specials;
-using Velmora.Pieces.Traits;
 
 namespace Velmora.Level.Bonus;
 

@@ -3,9 +3,9 @@ using Ostrel.Animation;
 using Ostrel.Drawing;
 using Ostrel.Effects;
 using Velmora.Board.Contents;
+using Velmora.Board.Effects;
 using Velmora.ClientCore.Resources;
 using Velmora.Level.Rules;
-using Velmora.Pieces.Effects;
 
 namespace Velmora.Level.Bonus;
 

@@ -3,8 +3,8 @@ using Ostrel.Animation;
 using Ostrel.Effects;
 using Ostrel.Scenes;
 using Velmora.Board.Cells;
+using Velmora.Board.Effects;
 using Velmora.Level.Rules;
-using Velmora.Pieces.Effects;
 
 namespace Velmora.Level.Bonus;
 

@@ -1,5 +1,6 @@
 using Velmora.Board.Cells;
 using Velmora.Board.Play;
+using Velmora.Level.Session;
 
 namespace Velmora.Level.Display;
 

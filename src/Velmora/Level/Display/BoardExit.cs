@@ -1,7 +1,7 @@
 using Ostrel.Animation;
 using Ostrel.Effects;
 using Velmora.Board.Contents;
-using Velmora.Pieces.Effects;
+using Velmora.Board.Effects;
 
 namespace Velmora.Level.Display;
 

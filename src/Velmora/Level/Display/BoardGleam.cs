@@ -3,9 +3,9 @@ using Ostrel.Hosting;
 using Ostrel.Scenes;
 using Ostrel.Timing;
 using Velmora.Board.Cells;
-using Velmora.Board.Play;
+using Velmora.Board.Effects;
 using Velmora.Level.Rules;
-using Velmora.Pieces.Effects;
+using Velmora.Level.Session;
 
 namespace Velmora.Level.Display;
 

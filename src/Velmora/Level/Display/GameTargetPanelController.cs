@@ -1,7 +1,7 @@
 using Ostrel.Animation;
 using Ostrel.Input;
 using Velmora.Board.Designs;
-using Velmora.Pieces.Effects;
+using Velmora.Board.Effects;
 
 namespace Velmora.Level.Display;
 

@@ -3,9 +3,9 @@ using Ostrel.Animation;
 using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.Windows;
-using Velmora.Board.Play;
 using Velmora.ClientCore.GameEvents;
 using Velmora.Level.Rules;
+using Velmora.Level.Session;
 
 namespace Velmora.Level.Display;
 

@@ -2,9 +2,9 @@ using Ostrel.Figures;
 using Ostrel.Hosting;
 using Ostrel.Routines;
 using Ostrel.Scenes;
-using Velmora.Board.Play;
 using Velmora.ClientCore.GameEvents;
 using Velmora.Level.Rules;
+using Velmora.Level.Session;
 
 namespace Velmora.Level.Display;
 

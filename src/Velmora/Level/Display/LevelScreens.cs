@@ -10,10 +10,11 @@ using Velmora.AppShell.Toasts;
 using Velmora.AppShell.Windows;
 using Velmora.Board.Cells;
 using Velmora.Board.Designs;
+using Velmora.Board.Effects;
 using Velmora.Board.Play;
 using Velmora.Board.View;
 using Velmora.Level.Rules;
-using Velmora.Pieces.Effects;
+using Velmora.Level.Session;
 
 namespace Velmora.Level.Display;
 

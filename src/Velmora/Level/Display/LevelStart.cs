@@ -5,12 +5,12 @@ using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
 using Velmora.AppShell.Toasts;
 using Velmora.Board.Designs;
-using Velmora.Board.Play;
 using Velmora.Board.View;
 using Velmora.ClientCore.GameEvents;
 using Velmora.ClientCore.Resources;
 using Velmora.ClientCore.Singletons;
 using Velmora.Level.Rules;
+using Velmora.Level.Session;
 
 namespace Velmora.Level.Display;
 

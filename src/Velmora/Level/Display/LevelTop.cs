@@ -5,10 +5,10 @@ using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.Texts;
 using Velmora.Board.Designs;
-using Velmora.Board.Play;
 using Velmora.ClientCore.GameEvents;
 using Velmora.Events.ChestChallenge;
 using Velmora.Level.Rules;
+using Velmora.Level.Session;
 
 namespace Velmora.Level.Display;
 

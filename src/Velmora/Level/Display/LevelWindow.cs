@@ -1,6 +1,6 @@
 using Ostrel.Scenes;
 using Velmora.AppShell.Windows;
-using Velmora.Board.Play;
+using Velmora.Level.Session;
 
 namespace Velmora.Level.Display;
 

@@ -4,9 +4,9 @@ using Ostrel.Effects;
 using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.Board.Colours;
+using Velmora.Board.Effects;
 using Velmora.Level.Goals;
 using Velmora.Level.Rules;
-using Velmora.Pieces.Effects;
 
 namespace Velmora.Level.Display;
 

@@ -2,8 +2,9 @@ using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
 using Velmora.Board.Play;
+using Velmora.Board.Traits;
+using Velmora.Level.Session;
 using Velmora.Pieces.Blockers;
-using Velmora.Pieces.Traits;
 
 namespace Velmora.Level.Goals;
 

@@ -4,10 +4,10 @@ using Velmora.Board.Colours;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
 using Velmora.Board.Play;
+using Velmora.Board.Traits;
 using Velmora.Level.Display;
+using Velmora.Level.Session;
 using Velmora.Pieces.Chips;
-using Velmora.Pieces.Effects;
-using Velmora.Pieces.Traits;
 
 namespace Velmora.Level.Goals;
 

@@ -1,9 +1,8 @@
 using System.Globalization;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
-using Velmora.Board.Play;
 using Velmora.Level.Display;
-using Velmora.Pieces.Effects;
+using Velmora.Level.Session;
 
 namespace Velmora.Level.Goals;
 

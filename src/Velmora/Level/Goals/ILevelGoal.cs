@@ -1,10 +1,10 @@
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
-using Velmora.Board.Play;
 using Velmora.ClientCore.GameEvents;
 using Velmora.Level.Display;
 using Velmora.Level.Rules;
+using Velmora.Level.Session;
 
 namespace Velmora.Level.Goals;
 

@@ -1,8 +1,9 @@
-using Velmora.ClientCore.Geometry;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
 using Velmora.Board.Play;
+using Velmora.ClientCore.Geometry;
+using Velmora.Level.Session;
 using Velmora.Pieces.Toys;
 
 namespace Velmora.Level.Goals;

@@ -1,11 +1,11 @@
 using Ostrel.Preferences;
 using Velmora.AppShell.Services;
-using Velmora.Board.Play;
 using Velmora.ClientCore.Machine;
 using Velmora.Economy.Wallet;
 using Velmora.Events.ChestChallenge;
 using Velmora.Events.MedalPass;
 using Velmora.Events.WinStreak;
+using Velmora.Level.Session;
 using VornixSDK.Network.API.Protocol;
 
 namespace Velmora.Level.Rules;

@@ -7,6 +7,7 @@ using Velmora.Events.Activities;
 using Velmora.Events.ChestChallenge;
 using Velmora.Events.MedalPass;
 using Velmora.Events.WinStreak;
+using Velmora.Level.Session;
 
 namespace Velmora.Level.Rules;
 

@@ -3,13 +3,14 @@ using Ostrel.Timing;
 using Velmora.AppShell.Services;
 using Velmora.Board.Contents;
 using Velmora.Board.Play;
+using Velmora.Board.Traits;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.GameEvents;
 using Velmora.Economy.Wallet;
 using Velmora.Level.Bonus;
 using Velmora.Level.Display;
+using Velmora.Level.Session;
 using Velmora.Pieces.Reactions;
-using Velmora.Pieces.Traits;
 
 namespace Velmora.Level.Rules;
 

@@ -5,6 +5,7 @@ using Velmora.Board.Play;
 using Velmora.ClientCore.GameEvents;
 using Velmora.Economy.Wallet;
 using Velmora.Events.WinStreak;
+using Velmora.Level.Session;
 
 namespace Velmora.Level.Rules;
 

@@ -1,13 +1,12 @@
 using System.Numerics;
 using Ostrel.Routines;
-using Velmora.ClientCore.Utilities;
 using Velmora.Board.Cells;
 using Velmora.Board.Colours;
 using Velmora.Board.Contents;
+using Velmora.Board.Effects;
+using Velmora.Board.Traits;
 using Velmora.ClientCore.Timing;
-using Velmora.Pieces.Chips;
-using Velmora.Pieces.Effects;
-using Velmora.Pieces.Traits;
+using Velmora.ClientCore.Utilities;
 
 namespace Velmora.Level.Rules;
 

@@ -6,9 +6,10 @@ using Ostrel.Scenes;
 using Ostrel.Templates;
 using Velmora.Board.Colours;
 using Velmora.Board.Contents;
-using Velmora.Board.Play;
 using Velmora.ClientCore.Geometry;
 using Velmora.ClientCore.Utilities;
+using Velmora.Level.Session;
+using Velmora.Level.Taps;
 
 namespace Velmora.Level.Rules;
 

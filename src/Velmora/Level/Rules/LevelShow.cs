@@ -3,7 +3,7 @@ using Ostrel.Hosting;
 using Ostrel.Routines;
 using Ostrel.Scenes;
 using Velmora.AppShell.Windows;
-using Velmora.Board.Play;
+using Velmora.Level.Session;
 
 namespace Velmora.Level.Rules;
 

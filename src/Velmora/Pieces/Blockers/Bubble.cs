@@ -1,8 +1,8 @@
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
+using Velmora.Board.Effects;
+using Velmora.Board.Traits;
 using Velmora.Pieces.Chips;
-using Velmora.Pieces.Effects;
-using Velmora.Pieces.Traits;
 
 namespace Velmora.Pieces.Blockers;
 

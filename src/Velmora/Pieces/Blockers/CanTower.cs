@@ -5,9 +5,9 @@ using Ostrel.Templates;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
+using Velmora.Board.Effects;
 using Velmora.Board.Play;
-using Velmora.Pieces.Effects;
-using Velmora.Pieces.Traits;
+using Velmora.Board.Traits;
 
 namespace Velmora.Pieces.Blockers;
 

@@ -1,4 +1,4 @@
-using Velmora.Pieces.Effects;
+using Velmora.Board.Effects;
 
 namespace Velmora.Pieces.Blockers;
 

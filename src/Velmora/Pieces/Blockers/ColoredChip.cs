@@ -1,8 +1,7 @@
 using Ostrel.Templates;
 using Velmora.Board.Colours;
 using Velmora.Board.Contents;
-using Velmora.Pieces.Chips;
-using Velmora.Pieces.Traits;
+using Velmora.Board.Traits;
 
 namespace Velmora.Pieces.Blockers;
 

@@ -3,9 +3,9 @@ using Ostrel.Routines;
 using Velmora.Board.Cells;
 using Velmora.Board.Colours;
 using Velmora.Board.Designs;
-using Velmora.Board.Play;
-using Velmora.Pieces.Effects;
-using Velmora.Pieces.Traits;
+using Velmora.Board.Effects;
+using Velmora.Board.Traits;
+using Velmora.Level.Session;
 
 namespace Velmora.Pieces.Blockers;
 

@@ -5,11 +5,10 @@ using Ostrel.Routines;
 using Velmora.Board.Cells;
 using Velmora.Board.Colours;
 using Velmora.Board.Contents;
+using Velmora.Board.Effects;
 using Velmora.Board.Play;
+using Velmora.Board.Traits;
 using Velmora.ClientCore.Utilities;
-using Velmora.Pieces.Chips;
-using Velmora.Pieces.Effects;
-using Velmora.Pieces.Traits;
 
 namespace Velmora.Pieces.Blockers;
 

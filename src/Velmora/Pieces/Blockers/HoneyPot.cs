@@ -1,10 +1,9 @@
 using Ostrel.Routines;
 using Velmora.Board.Colours;
 using Velmora.Board.Contents;
+using Velmora.Board.Effects;
 using Velmora.Board.Play;
-using Velmora.Pieces.Chips;
-using Velmora.Pieces.Effects;
-using Velmora.Pieces.Traits;
+using Velmora.Board.Traits;
 
 namespace Velmora.Pieces.Blockers;
 

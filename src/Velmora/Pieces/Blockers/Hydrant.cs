@@ -8,13 +8,13 @@ using Velmora.Board.Cells;
 using Velmora.Board.Colours;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
-using Velmora.Board.Play;
+using Velmora.Board.Effects;
+using Velmora.Board.Traits;
 using Velmora.ClientCore.Geometry;
 using Velmora.Level.Rules;
+using Velmora.Level.Session;
 using Velmora.Pieces.Chips;
-using Velmora.Pieces.Effects;
 using Velmora.Pieces.Specials;
-using Velmora.Pieces.Traits;
 
 namespace Velmora.Pieces.Blockers;
 

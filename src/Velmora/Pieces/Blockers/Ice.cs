@@ -3,10 +3,10 @@ using Ostrel.Templates;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
+using Velmora.Board.Effects;
 using Velmora.Board.Play;
+using Velmora.Board.Traits;
 using Velmora.Board.View;
-using Velmora.Pieces.Effects;
-using Velmora.Pieces.Traits;
 
 namespace Velmora.Pieces.Blockers;
 

@@ -1,6 +1,6 @@
 using Velmora.Board.Contents;
-using Velmora.Pieces.Effects;
-using Velmora.Pieces.Traits;
+using Velmora.Board.Effects;
+using Velmora.Board.Traits;
 
 namespace Velmora.Pieces.Blockers;
 

@@ -3,8 +3,7 @@ using Ostrel.Templates;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
-using Velmora.Pieces.Chips;
-using Velmora.Pieces.Traits;
+using Velmora.Board.Traits;
 
 namespace Velmora.Pieces.Blockers;
 

@@ -3,10 +3,9 @@ using Ostrel.Effects;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
-using Velmora.Board.Play;
-using Velmora.Pieces.Chips;
-using Velmora.Pieces.Effects;
-using Velmora.Pieces.Traits;
+using Velmora.Board.Effects;
+using Velmora.Board.Traits;
+using Velmora.Level.Session;
 
 namespace Velmora.Pieces.Blockers;
 

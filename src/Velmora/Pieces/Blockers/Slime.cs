@@ -1,7 +1,7 @@
 using Ostrel.Hosting;
 using Velmora.Board.Contents;
-using Velmora.Pieces.Effects;
-using Velmora.Pieces.Traits;
+using Velmora.Board.Effects;
+using Velmora.Board.Traits;
 
 namespace Velmora.Pieces.Blockers;
 

@@ -4,9 +4,9 @@ using Ostrel.Routines;
 using Ostrel.Scenes;
 using Ostrel.Templates;
 using Velmora.Board.Contents;
+using Velmora.Board.Effects;
 using Velmora.Board.Play;
-using Velmora.Pieces.Effects;
-using Velmora.Pieces.Traits;
+using Velmora.Board.Traits;
 
 namespace Velmora.Pieces.Blockers;
 

@@ -1,5 +1,5 @@
 using Velmora.Board.Contents;
-using Velmora.Pieces.Effects;
+using Velmora.Board.Effects;
 
 namespace Velmora.Pieces.Blockers;
 

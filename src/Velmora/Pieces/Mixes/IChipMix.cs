@@ -2,7 +2,6 @@ using Ostrel.Routines;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.ClientCore.Geometry;
-using Velmora.Pieces.Chips;
 
 namespace Velmora.Pieces.Mixes;
 

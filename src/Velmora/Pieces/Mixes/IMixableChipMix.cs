@@ -1,7 +1,7 @@
 using Ostrel.Routines;
 using Velmora.Board.Cells;
-using Velmora.Pieces.Chips;
-using Velmora.Pieces.Traits;
+using Velmora.Board.Contents;
+using Velmora.Board.Traits;
 
 namespace Velmora.Pieces.Mixes;
 

@@ -5,8 +5,8 @@ using Ostrel.Effects;
 using Ostrel.Routines;
 using Ostrel.Scenes;
 using Velmora.Board.Cells;
+using Velmora.Board.Effects;
 using Velmora.Board.Play;
-using Velmora.Pieces.Effects;
 
 namespace Velmora.Pieces.Mixes;
 

@@ -3,7 +3,7 @@ using Ostrel.Effects;
 using Ostrel.Scenes;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
-using Velmora.Pieces.Effects;
+using Velmora.Board.Effects;
 using Velmora.Pieces.Specials;
 
 namespace Velmora.Pieces.Mixes;

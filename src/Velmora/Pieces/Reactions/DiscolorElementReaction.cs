@@ -1,6 +1,6 @@
 using Velmora.Board.Contents;
+using Velmora.Board.Effects;
 using Velmora.Pieces.Blockers;
-using Velmora.Pieces.Effects;
 
 namespace Velmora.Pieces.Reactions;
 

@@ -1,5 +1,5 @@
 using Velmora.Board.Contents;
-using Velmora.Pieces.Traits;
+using Velmora.Board.Traits;
 
 namespace Velmora.Pieces.Reactions;
 

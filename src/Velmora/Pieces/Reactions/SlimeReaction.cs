@@ -3,11 +3,11 @@ using Ostrel.Effects;
 using Ostrel.Scenes;
 using Velmora.Board.Cells;
 using Velmora.Board.Colours;
+using Velmora.Board.Effects;
 using Velmora.Board.Play;
 using Velmora.ClientCore.Utilities;
 using Velmora.Pieces.Blockers;
 using Velmora.Pieces.Chips;
-using Velmora.Pieces.Effects;
 
 namespace Velmora.Pieces.Reactions;
 

@@ -5,9 +5,8 @@ using Ostrel.Scenes;
 using Velmora.Board.Cells;
 using Velmora.Board.Colours;
 using Velmora.Board.Contents;
-using Velmora.Pieces.Chips;
-using Velmora.Pieces.Effects;
-using Velmora.Pieces.Traits;
+using Velmora.Board.Effects;
+using Velmora.Board.Traits;
 
 namespace Velmora.Pieces.Specials;
 

@@ -1,8 +1,8 @@
 using Ostrel.Effects;
 using Velmora.Board.Cells;
 using Velmora.Board.Colours;
-using Velmora.Pieces.Effects;
-using Velmora.Pieces.Traits;
+using Velmora.Board.Effects;
+using Velmora.Board.Traits;
 
 namespace Velmora.Pieces.Specials;
 

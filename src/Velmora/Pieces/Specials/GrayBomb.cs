@@ -2,9 +2,9 @@ using Ostrel.Effects;
 using Ostrel.Routines;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
+using Velmora.Board.Effects;
+using Velmora.Board.Traits;
 using Velmora.ClientCore.Utilities;
-using Velmora.Pieces.Effects;
-using Velmora.Pieces.Traits;
 
 namespace Velmora.Pieces.Specials;
 

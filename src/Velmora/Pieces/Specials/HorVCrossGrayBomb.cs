@@ -4,10 +4,10 @@ using Ostrel.Effects;
 using Ostrel.Hosting;
 using Velmora.Board.Cells;
 using Velmora.Board.Designs;
-using Velmora.Board.Play;
+using Velmora.Board.Effects;
+using Velmora.Board.Traits;
 using Velmora.ClientCore.Geometry;
-using Velmora.Pieces.Effects;
-using Velmora.Pieces.Traits;
+using Velmora.Level.Session;
 
 namespace Velmora.Pieces.Specials;
 

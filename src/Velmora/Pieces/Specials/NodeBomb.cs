@@ -4,8 +4,8 @@ using Velmora.Board.Cells;
 using Velmora.Board.Colours;
 using Velmora.Board.Contents;
 using Velmora.Board.Play;
-using Velmora.Pieces.Chips;
-using Velmora.Pieces.Traits;
+using Velmora.Board.Traits;
+using Velmora.Level.Session;
 
 namespace Velmora.Pieces.Specials;
 

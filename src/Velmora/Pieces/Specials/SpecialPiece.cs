@@ -1,11 +1,11 @@
 using Ostrel.Routines;
 using Velmora.Board.Cells;
-using Velmora.Board.Play;
+using Velmora.Board.Contents;
+using Velmora.Board.Traits;
 using Velmora.ClientCore.GameEvents;
 using Velmora.Level.Bonus;
 using Velmora.Level.Rules;
-using Velmora.Pieces.Chips;
-using Velmora.Pieces.Traits;
+using Velmora.Level.Session;
 
 namespace Velmora.Pieces.Specials;
 

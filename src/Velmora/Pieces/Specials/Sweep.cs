@@ -1,9 +1,9 @@
 using System.Collections.Immutable;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
-using Velmora.Board.Play;
 using Velmora.ClientCore.Geometry;
 using Velmora.ClientCore.Utilities;
+using Velmora.Level.Session;
 
 namespace Velmora.Pieces.Specials;
 

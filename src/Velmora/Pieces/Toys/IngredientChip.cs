@@ -1,9 +1,8 @@
 using Ostrel.Routines;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
-using Velmora.Pieces.Chips;
-using Velmora.Pieces.Effects;
-using Velmora.Pieces.Traits;
+using Velmora.Board.Effects;
+using Velmora.Board.Traits;
 
 namespace Velmora.Pieces.Toys;
 

@@ -2,7 +2,7 @@ using Ostrel.Drawing;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
-using Velmora.Pieces.Effects;
+using Velmora.Board.Effects;
 
 namespace Velmora.Pieces.Toys;
 

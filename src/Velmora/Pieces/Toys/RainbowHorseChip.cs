@@ -1,6 +1,6 @@
-using Velmora.Pieces.Chips;
-using Velmora.Pieces.Effects;
-using Velmora.Pieces.Traits;
+using Velmora.Board.Contents;
+using Velmora.Board.Effects;
+using Velmora.Board.Traits;
 
 namespace Velmora.Pieces.Toys;
 

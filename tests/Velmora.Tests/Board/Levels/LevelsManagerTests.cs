@@ -4,10 +4,10 @@ using Ostrel.Scenes;
 using Ostrel.Windowless;
 using Velmora.AppShell.Texts;
 using Velmora.Board.Designs;
-using Velmora.Board.Play;
 using Velmora.ClientCore.Config;
 using Velmora.Economy.Wallet;
 using Velmora.Level.Rules;
+using Velmora.Level.Session;
 using Velmora.StartUp;
 using Velmora.Tests.ClientCore.Storage;
 

@@ -1,7 +1,7 @@
 using Ostrel.Windowless;
 using Velmora.ClientCore.Files;
 using Velmora.ClientCore.Resources;
-using Velmora.Net.Versions;
+using Velmora.ClientCore.Versions;
 
 namespace Velmora.Tests.ClientCore.Resources;
 

@@ -1,7 +1,7 @@
 using System.Text;
 using Ostrel.Resources;
 using Velmora.ClientCore.Files;
-using Velmora.Net.Versions;
+using Velmora.ClientCore.Versions;
 
 namespace Velmora.Tests.ClientCore.Resources;
 

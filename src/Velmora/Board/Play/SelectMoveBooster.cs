@@ -1,9 +1,0 @@
-namespace Velmora.Board.Play;
-
-/// <summary>The player's answer when the moves have run out.</summary>
-public enum SelectMoveBooster
-{
-    Wait = 0,
-    Use = 1,
-    UnUse = 2,
-}

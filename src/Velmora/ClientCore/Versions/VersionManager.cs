@@ -1,0 +1,52 @@
+using Ostrel.Resources;
+using Velmora.ClientCore.Files;
+using Velmora.ClientCore.Singletons;
+using Velmora.ClientCore.Utilities;
+
+namespace Velmora.ClientCore.Versions;
+
+/// <summary>Keeps the version file that describes the download folder.</summary>
+public sealed class VersionManager : Manager<VersionManager>
+{
+    /// <summary>What the bundles of the download folder are, once <see cref="LoadLocalVersionFile"/> has run; until then those that came with the game.</summary>
+    public VersionInfo LocalVersion { get; private set; } = new();
+
+    private static string LocalFile => $"{FilePathTools.persistentDataPath_Platform}/Version.txt";
+
+    /// <summary>A new copy of the version file that came with the game; an empty one when there is none.</summary>
+    public static VersionInfo ReadBuiltIn() =>
+        PackagedResources.Load<TextAsset>("versionfile/Version") is { } file && VersionInfo.TryParse(file.Text) is { } version ? version : new VersionInfo();
+
+    /// <summary>Reads the local copy; when it is missing or damaged, the built-in file takes its place.</summary>
+    /// <returns>Whether there was a readable copy.</returns>
+    public bool LoadLocalVersionFile()
+    {
+        var stored = File.Exists(LocalFile) ? VersionInfo.TryParse(File.ReadAllText(LocalFile)) : null;
+        LocalVersion = stored ?? ReadBuiltIn();
+        return stored != null;
+    }
+
+    /// <summary>What the local file says about a bundle; the default record when it lists none of that name.</summary>
+    public AssetBundleInfo GetAssetBundleInfo(string assetBundleName)
+    {
+        foreach (var group in LocalVersion.ResGroups.Values)
+        {
+            if (group.AssetBundles.TryGetValue(assetBundleName, out var info))
+            {
+                return info;
+            }
+        }
+
+        return default;
+    }
+
+    public void SaveVersionFile()
+    {
+        FilePathTools.CreateDirectory(LocalFile);
+        DebugUtil.Log("write version:" + LocalFile);
+        File.WriteAllText(LocalFile + ".new", LocalVersion.ToJson() + "\n");
+        File.Move(LocalFile + ".new", LocalFile, overwrite: true);
+    }
+
+    protected override void InitImmediately() => LocalVersion = ReadBuiltIn();
+}

@@ -1,0 +1,190 @@
+using Ostrel.Hosting;
+using Ostrel.Scenes;
+using Velmora.Board.Colours;
+using Velmora.Board.Designs;
+using Velmora.Board.Play;
+using Velmora.ClientCore.GameEvents;
+using Velmora.ClientCore.Geometry;
+using Velmora.ClientCore.Utilities;
+using Velmora.Level.Display;
+using Velmora.Level.Goals;
+using Velmora.Level.Rules;
+
+namespace Velmora.Level.Session;
+
+/// <summary>The level that is being played: its own copy of the design, its rule, goals, moves and score.</summary>
+public sealed class SessionInfo
+{
+    /// <summary>From so many moves on the dog is afraid.</summary>
+    private const int FewMoves = 5;
+
+    private static readonly PerGame<SessionInfo?> Current = new();
+
+    private LevelRule? _rule;
+    private bool _isCompleteTarget;
+
+    /// <summary>Its rule has been made and all pieces have colours when this returns.</summary>
+    public SessionInfo(LevelDesign levelDesign)
+    {
+        design = levelDesign.Clone();
+        design.movesCount += LevelHelper.Instance.ExtraMove;
+        LevelHelper.Instance.ExtraMove = 0;
+        SetMask();
+        Bake(colorGeneration: true);
+    }
+
+    /// <summary>Null until the first level has begun; afterwards the last one.</summary>
+    public static SessionInfo current
+    {
+        get => Current.Value!;
+        set => Current.Value = value;
+    }
+
+    public LevelDesign design { get; }
+
+    public int level => design.number;
+
+    /// <summary>The cells in play.</summary>
+    public area activeArea { get; private set; }
+
+    /// <summary>Null once the session has been quit.</summary>
+    [Living]
+    public LevelRule rule
+    {
+        get => _rule.Alive()!;
+        set => _rule = value;
+    }
+
+    public List<ILevelGoal> goals { get; } = [];
+
+    /// <summary>Boosters that wait to be used on the board.</summary>
+    public List<IBooster> mBooster { get; } = [];
+
+    /// <summary>Boosters that are held back until the next move.</summary>
+    public List<IBooster> mSecondBooster { get; } = [];
+
+    /// <summary>The level's colours, and as what each is shown.</summary>
+    public Dictionary<ItemColor, ItemColor> colorMask { get; } = [];
+
+    public bool isPlaying { get; set; }
+
+    /// <summary>Set with the first move: until then everything stays where it is.</summary>
+    public bool beginGravity { get; set; }
+
+    /// <summary>Whether boosters were chosen before the level.</summary>
+    public bool boosterSelected { get; set; }
+
+    public int score { get; private set; }
+
+    /// <summary>As last announced.</summary>
+    public int starCount { get; private set; }
+
+    public int GetScore() => score;
+
+    public List<ILevelGoal> GetGoals() => goals;
+
+    public int GetMovesCount() => rule.RemainMoves;
+
+    public bool OutOfLimit() => rule.RemainMoves < 1;
+
+    public int GetStarCount() => score >= design.thirdStarScore ? 3
+        : score >= design.secondStarScore ? 2
+        : score >= design.firstStarScore ? 1
+        : 0;
+
+    /// <summary>One of the level's colours.</summary>
+    public ItemColor GetRandomColor() => colorMask.Values.GetRandom();
+
+    /// <summary>The wanted colour; if it is left open, one of the level's.</summary>
+    public ItemColor GetColor(ItemColor wanted) => wanted.IsPhysicalColor() ? wanted : GetRandomColor();
+
+    /// <summary>Whether all goals are met; once true it stays so.</summary>
+    public bool IsCompleteTarget()
+    {
+        if (!_isCompleteTarget)
+        {
+            foreach (var goal in goals)
+            {
+                if (!goal.IsComplete())
+                {
+                    return false;
+                }
+            }
+
+            _isCompleteTarget = true;
+        }
+
+        return true;
+    }
+
+    /// <summary>Whether the first goal of that kind is met.</summary>
+    public bool IsCompleteTarget<T>()
+        where T : ILevelGoal => _isCompleteTarget || (goals.Exists(static goal => goal is T && goal.IsComplete()));
+
+    public bool IsLevelGoal<T>()
+        where T : ILevelGoal => goals.Exists(static goal => goal.GetType() == typeof(T));
+
+    /// <summary>How many pieces a collection goal still needs.</summary>
+    public int LevelGoalRemainCollectCount(string goalName) =>
+        goals.Find(goal => goal.info.prefabName == goalName) is CollectionGoal goal ? goal.totalCount - goal.collectCount : 0;
+
+    /// <returns>Whether there was a move left.</returns>
+    public bool BurnMove()
+    {
+        if (rule.RemainMoves < 1)
+        {
+            return false;
+        }
+
+        rule.RemainMoves--;
+        if (rule.RemainMoves <= FewMoves && rule.GetMode() is not (PlayingMode.Bonus or PlayingMode.YouWin))
+        {
+            EventManager.Fire(EventManagerType.DogAnimationChange, DogAnimation.fear);
+        }
+
+        rule.UsedMoves++;
+        EventManager.Fire(EventManagerType.MoveCountChange);
+        return true;
+    }
+
+    public void AddMove()
+    {
+        rule.RemainMoves++;
+        EventManager.Fire(EventManagerType.MoveCountChange);
+    }
+
+    public void AddScorePoint(int count)
+    {
+        score += count;
+        Project.onScoreChanged.Invoke();
+        int stars = GetStarCount();
+        if (stars != starCount)
+        {
+            starCount = stars;
+            Project.onReachedTheStar.Invoke();
+        }
+    }
+
+    public void ReachTheThiedStar() => score = design.thirdStarScore;
+
+    private void SetMask()
+    {
+        for (int i = 0; i < design.colorCount; i++)
+        {
+            var color = ItemColorUtils.physiscalColors[i];
+            colorMask[color] = color;
+        }
+    }
+
+    private void Bake(bool colorGeneration)
+    {
+        rule = LevelRule.Create();
+        int moves = design.movesCount;
+        (rule.TotalMoves, rule.RemainMoves, rule.UsedMoves) = (moves, moves, 0);
+        activeArea = design.area;
+        if (colorGeneration)
+        {
+            FirstColours.Give(this);
+        }
+    }
+}

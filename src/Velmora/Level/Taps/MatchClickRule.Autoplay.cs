@@ -1,0 +1,16 @@
+namespace Velmora.Level.Taps;
+
+/// <content>Plays by itself.</content>
+public sealed partial class MatchClickRule
+{
+    public override void Control()
+    {
+        if (GetMode() != Level.Rules.PlayingMode.Wait)
+        {
+            return;
+        }
+
+        var best = MovesFinder.GetBestMove() ?? throw new InvalidOperationException("There is no move on the board.");
+        Tap(best.clickSlot);
+    }
+}

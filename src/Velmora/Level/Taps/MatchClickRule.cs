@@ -1,0 +1,132 @@
+using System.Numerics;
+using Ostrel.Effects;
+using Ostrel.Routines;
+using Ostrel.Scenes;
+using Velmora.AppShell.Services;
+using Velmora.Board.Cells;
+using Velmora.Board.Contents;
+using Velmora.Board.Effects;
+using Velmora.Board.Play;
+using Velmora.Board.Traits;
+using Velmora.Level.Rules;
+using Velmora.Level.Session;
+
+namespace Velmora.Level.Taps;
+
+/// <summary>
+/// The rule of tapping: a tap on a group clears it, a large one becomes a special piece in the tapped cell, and a tap on a special
+/// piece sets it off, together with those that touch it.
+/// </summary>
+public sealed partial class MatchClickRule : LevelRule
+{
+    /// <summary>The sound of two tiles; that of three and four follows, and so on up to nine and more.</summary>
+    private const int BurstSound = 100401;
+    private const int BurstSounds = 5;
+
+    /// <summary>From the finger outwards, so much later for each cell.</summary>
+    private const float DelayACell = .03f;
+
+    /// <summary>The largest first.</summary>
+    public List<Combination> combinations = [];
+
+    public override void Control(bool isBegan, bool isPress, bool isOverUI, Vector2 point)
+    {
+        if (isBegan && !isOverUI && ControlAssistant.GetSlot(point) is { } slot)
+        {
+            Tap(slot);
+        }
+    }
+
+    /// <summary>Plays a tap on a cell.</summary>
+    public void Tap(Slot slot) => StartRoutine(Match(slot));
+
+    /// <summary>One tap from the press to the end of its consequences. A refused one changes nothing.</summary>
+    public IEnumerator<Wait> Match(Slot slot)
+    {
+        if (GetMode() != PlayingMode.Wait || matching || Slot.IsOccupied(slot) || slot.GetCurrentContent() is not { } content)
+        {
+            Log("Match Fail,PlayingMode:{0},matching:{1}", GetMode(), matching);
+            yield break;
+        }
+
+        if (slot.block is not null || content is IChip { otherMoving: true } or IChip { falling: true } or IChip { willbeDestroyed: true })
+        {
+            Refuse(content);
+            yield break;
+        }
+
+        bool isBomb = content is IBomb;
+        var area = isBomb ? Groups.FindBombs(slot) : Groups.Find(slot);
+        if (area.Count < 2 && !isBomb)
+        {
+            Refuse(content);
+            yield break;
+        }
+
+        if (area.Exists(static cell => cell.chip is { falling: true }))
+        {
+            yield break;
+        }
+
+        SessionInfo.current.beginGravity = true;
+        matching = true;
+        try
+        {
+            HideTheBestHelper();
+            SessionInfo.current.BurnMove();
+            yield return Wait.For(isBomb ? SetOff(slot, area) : Clear(slot, area));
+        }
+        finally
+        {
+            // Whatever went wrong, the board must take the next tap.
+            combinating = false;
+            matching = false;
+            if (GetMode() == PlayingMode.Wait)
+            {
+                SetMode(PlayingMode.Matching);
+            }
+        }
+    }
+
+    private static void Refuse(ISlotContent content)
+    {
+        content.InvalidClick();
+        EffectManager.PlaySound("refusal");
+    }
+
+    private IEnumerator<Wait> Clear(Slot slot, List<Slot> area)
+    {
+        List<ISlotContent> pieces = [.. Groups.GetTiles(area)];
+        var result = combinations.Find(combination => combination.IsSuitable(pieces));
+        var look = EffectManager.GetLook(pieces[0]);
+        EffectManager.Show("tap", new Cue(slot.Transform.Position, look) { Scale = result == null ? .7f + .12f * area.Count : 1 });
+        TessalyCommon.Instance.m_Music.PlaySound(BurstSound + Math.Min((area.Count - 1) / 2, BurstSounds - 1));
+        if (result == null)
+        {
+            HitAll(slot, area);
+            yield break;
+        }
+
+        biEventMatch.CountMade(result.bombPrefabName);
+        pieces.ForEach(static piece => piece.combinating = true);
+        combinating = true;
+        var color = slot.color;
+        HitAll(slot, area);
+        yield return Wait.For(Gathering.Run(pieces, slot, Project.main.chip_mix_turnbig_time, Project.main.chip_mix_turnbig_gap));
+
+        // The tiles are seen until the special piece is.
+        pieces.ForEach(static piece => piece.Alive()?.Leave());
+        var special = FieldAssistant.main.Add<ISlotContent>(result.bombPrefabName, slot, color);
+        special.Alive()?.animator?.Play("Add");
+        EffectManager.Show("special-made", new Cue(slot.Node, look) { Scale = .8f + .1f * combinations.Count - .2f * combinations.IndexOf(result) });
+        EffectManager.PlaySound(EffectRows.SpecialMade);
+    }
+
+    private static void HitAll(Slot first, List<Slot> area)
+    {
+        foreach (var cell in area)
+        {
+            cell.HitAndScore(HitReason.Matching, null, DelayACell * first.position.FourSideDistanceTo(cell.position));
+        }
+    }
+}

@@ -1,7 +1,0 @@
-namespace Velmora.Pieces.Traits;
-
-/// <summary>May still have to do something when everything else lies still; the move doesn't end before.</summary>
-public interface IBusy
-{
-    bool isBusy { get; }
-}

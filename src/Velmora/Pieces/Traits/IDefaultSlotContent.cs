@@ -1,9 +1,0 @@
-using Velmora.Board.Designs;
-
-namespace Velmora.Pieces.Traits;
-
-/// <summary>A plain piece: others may take its place, and it may fill a new cell.</summary>
-public interface IDefaultSlotContent
-{
-    bool CanBeSetInNewSlot(LevelDesign design, SlotSettings slot);
-}

@@ -1,7 +1,0 @@
-namespace Velmora.Pieces.Traits;
-
-/// <summary>Decides itself whether more of its kind may come.</summary>
-public interface IGeneratedWithCondition
-{
-    bool GenerationCondition();
-}

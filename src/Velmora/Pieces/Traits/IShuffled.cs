@@ -1,4 +1,0 @@
-namespace Velmora.Pieces.Traits;
-
-/// <summary>A shuffle may move it.</summary>
-public interface IShuffled;

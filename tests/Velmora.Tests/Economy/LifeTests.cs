@@ -1,0 +1,76 @@
+using Velmora.AppShell.Positions;
+using Velmora.Economy.Lives;
+using Velmora.Economy.Wallet;
+using Velmora.Tests.Events;
+
+namespace Velmora.Tests.Economy;
+
+public sealed class LifeTests : IDisposable
+{
+    private readonly EventGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    /// <summary>Half an hour brings a life back, also while nobody plays.</summary>
+    [Theory]
+    [InlineData(2, 7250, 5, 0)]
+    [InlineData(0, 7250, 4, 1749)]
+    [InlineData(4, 1798, 4, 1)]
+    [InlineData(0, 100_000, 5, 0)]
+    [InlineData(3, -7200, 3, 8999)]
+    public void LivesComeBack(int lives, int seconds, int after, int untilNext)
+    {
+        MLifeManager.Instance.ResetCountDown();
+        EventGame.Wallet.SetGoodsCount(GoodsId.Life, lives);
+        _game.Pass(TimeSpan.FromSeconds(seconds));
+        Assert.Equal(after, EventGame.Wallet.GetEnergys());
+        if (after < MLife.LifeMaxCount)
+        {
+            Assert.Equal(untilNext, MLifeManager.Instance.GetCurCD(), 1d);
+        }
+    }
+
+    [Fact]
+    public void TheWayBackBeginsWithTheFirstLifeOfAFullSet()
+    {
+        EventGame.Wallet.SetGoodsCount(GoodsId.Life, 5);
+        _game.Pass(TimeSpan.FromHours(3));
+        EventGame.Wallet.ConsumeEnergy(1, TessalyPos.TimeLengthGot);
+        _game.Pass(TimeSpan.FromMinutes(20));
+        EventGame.Wallet.ConsumeEnergy(1, TessalyPos.TimeLengthGot);
+        Assert.Equal(3, EventGame.Wallet.GetEnergys());
+        _game.Pass(TimeSpan.FromMinutes(11));
+        Assert.Equal(4, EventGame.Wallet.GetEnergys());
+    }
+
+    [Fact]
+    public void UnlimitedLivesFillUpAndAddUp()
+    {
+        EventGame.Wallet.SetGoodsCount(GoodsId.Life, 1);
+        var lives = MLifeManager.Instance;
+        EventGame.Wallet.AddGoods(GoodsId.InfiniteLife, 3600, TessalyPos.TutorialGot);
+        Assert.True(lives.InfiniteLife());
+        Assert.Equal(5, EventGame.Wallet.GetEnergys());
+        Assert.True(EventGame.Wallet.ConsumeEnergy(1, TessalyPos.TimeLengthGot));
+        Assert.Equal(5, EventGame.Wallet.GetEnergys());
+
+        lives.life.AddInfiniteLife(3600, TessalyPos.TutorialGot);
+        _game.Restart();
+        _game.Pass(TimeSpan.FromMinutes(119));
+        Assert.True(MLifeManager.Instance.InfiniteLife());
+        _game.Pass(TimeSpan.FromMinutes(2));
+        Assert.False(MLifeManager.Instance.InfiniteLife());
+    }
+
+    [Fact]
+    public void AClockThatIsSetBackTakesNoUnlimitedLives()
+    {
+        MLifeManager.Instance.life.AddInfiniteLife(3600, TessalyPos.TutorialGot);
+        _game.Pass(TimeSpan.FromHours(-5));
+        MLifeManager.Instance.life.AddInfiniteLife(900, TessalyPos.TutorialGot);
+        _game.Pass(TimeSpan.FromMinutes(74));
+        Assert.True(MLifeManager.Instance.InfiniteLife());
+        _game.Pass(TimeSpan.FromMinutes(2));
+        Assert.False(MLifeManager.Instance.InfiniteLife());
+    }
+}
