@@ -17,7 +17,8 @@ public sealed class LifeTests : IDisposable
     [InlineData(0, 7250, 4, 1749)]
     [InlineData(4, 1798, 4, 1)]
     [InlineData(0, 100_000, 5, 0)]
-    [InlineData(3, -7200, 3, 8999)]
+    [InlineData(3, -7200, 3, 1799)] // The clock was put right: the way back begins now.
+    [InlineData(3, -31_536_000, 3, 1799)]
     public void LivesComeBack(int lives, int seconds, int after, int untilNext)
     {
         MLifeManager.Instance.ResetCountDown();
@@ -67,6 +68,7 @@ public sealed class LifeTests : IDisposable
     {
         MLifeManager.Instance.life.AddInfiniteLife(3600, TessalyPos.TutorialGot);
         _game.Pass(TimeSpan.FromHours(-5));
+        Assert.True(MLifeManager.Instance.InfiniteLife());
         MLifeManager.Instance.life.AddInfiniteLife(900, TessalyPos.TutorialGot);
         _game.Pass(TimeSpan.FromMinutes(74));
         Assert.True(MLifeManager.Instance.InfiniteLife());

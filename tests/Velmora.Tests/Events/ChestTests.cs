@@ -18,13 +18,16 @@ public sealed class ChestTests : IDisposable
     [InlineData(15, true)]
     [InlineData(-1, false)]
     [InlineData(-10, false)]
-    [InlineData(-2000, true)]
+    [InlineData(-2000, false)]
     public void EachDayHasOneTask(double hours, bool isThereOne)
     {
         Assert.True(Chests.checkClickAble());
         Chests.finishTreasureTask();
         _game.Game.Host.Clock.Advance(TimeSpan.FromHours(hours));
         Assert.Equal(isThereOne, Chests.checkClickAble());
+
+        _game.Game.Host.Clock.Advance(TimeSpan.FromDays(1));
+        Assert.True(Chests.checkClickAble());
     }
 
     [Fact]

@@ -29,22 +29,13 @@ public sealed class MLife
     /// <summary>When the life that is coming back began to; now, if nothing has been stored yet.</summary>
     public int CountDownTime
     {
-        get
-        {
-            if (Times.CountDownTime <= 0)
-            {
-                Times.CountDownTime = (int)UnixTime.Now.TotalSeconds;
-            }
-
-            return Times.CountDownTime;
-        }
-
+        get => Times.CountDownTime = UnixTime.NotAhead(Times.CountDownTime > 0 ? Times.CountDownTime : int.MaxValue);
         set => Times.CountDownTime = value;
     }
 
     public int InfiniteLifeStartTime
     {
-        get => Times.InfiniteLifeStartTime;
+        get => Times.InfiniteLifeStartTime = UnixTime.NotAhead(Times.InfiniteLifeStartTime);
         set => Times.InfiniteLifeStartTime = value;
     }
 
@@ -58,12 +49,9 @@ public sealed class MLife
 
     private static StorageTessalyCommonProtect Spans => StorageManager.Instance.GetStorage<StorageTessalyCommonProtect>();
 
-    /// <summary>Whether lives are unlimited now. The second in which that began counts.</summary>
-    public bool InfiniteLife()
-    {
-        double now = UnixTime.Now.TotalSeconds;
-        return InfiniteLifeTimeSpan > 0 && InfiniteLifeStartTime <= now && InfiniteLifeStartTime + (double)InfiniteLifeTimeSpan >= now;
-    }
+    /// <summary>Whether lives are unlimited now.</summary>
+    public bool InfiniteLife() =>
+        InfiniteLifeTimeSpan > 0 && InfiniteLifeStartTime + (double)InfiniteLifeTimeSpan >= UnixTime.Now.TotalSeconds;
 
     /// <summary>Gives unlimited lives, or more of them if they are unlimited already.</summary>
     /// <param name="second">For how long.</param>
@@ -71,18 +59,15 @@ public sealed class MLife
     /// <param name="data1">Why, with all that is known about it.</param>
     public void AddInfiniteLife(int second, TessalyPos pos, TessalyPosData? data1 = null)
     {
-        double now = UnixTime.Now.TotalSeconds;
         bool isRunning = InfiniteLife();
         int before = isRunning ? RemainingInfiniteSeconds() : 0;
         TessalyCommon.Instance.m_BI.ItemChange_BI(
             BiEventDecoration.Types.Item.EnergyInfinite, before, second, data1 ?? new TessalyPosData { m_Pos = pos }, GoodsId.InfiniteLife);
 
-        // What is not used up is kept. It may also lie ahead, if the player's clock was set back.
-        int kept = InfiniteLifeStartTime + (double)InfiniteLifeTimeSpan >= now ? InfiniteLifeTimeSpan : 0;
-        InfiniteLifeTimeSpan = (int)Math.Min((long)kept + second, int.MaxValue);
+        InfiniteLifeTimeSpan = (int)Math.Min((isRunning ? (long)InfiniteLifeTimeSpan : 0) + second, int.MaxValue);
         if (!isRunning)
         {
-            InfiniteLifeStartTime = (int)now;
+            InfiniteLifeStartTime = (int)UnixTime.Now.TotalSeconds;
             MUserInfoManager.Instance.AddEnergy(LifeMaxCount, TessalyPos.AddEnergyByInfiniteEnergy);
         }
 

@@ -32,14 +32,7 @@ public sealed class MLifeManager : BaseManager<MLifeManager>
     public bool LifeFull() => MUserInfoManager.Instance.GetEnergys() >= MLife.LifeMaxCount;
 
     /// <summary>Called before the first life of a full set is taken: the way back begins now, not when the set became full.</summary>
-    public void StartCountDown()
-    {
-        int now = (int)UnixTime.Now.TotalSeconds;
-        if (life.CountDownTime < now)
-        {
-            life.CountDownTime = now;
-        }
-    }
+    public void StartCountDown() => ResetCountDown();
 
     public void ResetCountDown() => life.CountDownTime = (int)UnixTime.Now.TotalSeconds;
 
@@ -60,13 +53,6 @@ public sealed class MLifeManager : BaseManager<MLifeManager>
 
         int period = MLife.LifeRecoverTime;
         double elapsed = UnixTime.Now.TotalSeconds - life.CountDownTime;
-        if (elapsed < 0)
-        {
-            // The clock was set back: no life is lost or won by that, it only takes longer.
-            RemainRecoverSecond = period - (int)elapsed;
-            return;
-        }
-
         int periods = (int)Math.Min(elapsed / period, int.MaxValue);
         RemainRecoverSecond = period - (int)(elapsed - (double)periods * period);
         int gained = Math.Min(missing, periods);

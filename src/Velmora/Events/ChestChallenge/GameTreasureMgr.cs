@@ -30,7 +30,7 @@ public sealed class GameTreasureMgr : BaseManager<GameTreasureMgr>
     {
         m_TreasureInfo.treasureLevelIndex = 0;
         m_TreasureInfo.RandomLevels();
-        m_TreasureInfo.LastOpenTreasuretime = Clock.LocalNow.ToString("s", CultureInfo.InvariantCulture);
+        NoteOpenedNow();
         m_TreasureInfo.isOpenTreasureTask = true;
     }
 
@@ -39,7 +39,7 @@ public sealed class GameTreasureMgr : BaseManager<GameTreasureMgr>
     {
         if (!IsOpenTreasureTask())
         {
-            if (todayAlreadyOpen(m_TreasureInfo.LastOpenTreasuretime))
+            if (WasOpenedToday())
             {
                 return false;
             }
@@ -65,14 +65,9 @@ public sealed class GameTreasureMgr : BaseManager<GameTreasureMgr>
     }
 
     /// <summary>Whether the player waits for tomorrow's task.</summary>
-    public bool isCountDownShow() => !IsOpenTreasureTask() && todayAlreadyOpen(m_TreasureInfo.LastOpenTreasuretime);
+    public bool isCountDownShow() => !IsOpenTreasureTask() && WasOpenedToday();
 
-    /// <summary>
-    /// Whether a moment lies in today, or a day ahead because the clock was set back. One that lies further ahead was
-    /// written by a wrong clock: nobody has to wait until then.
-    /// </summary>
-    public bool todayAlreadyOpen(string text) =>
-        getDateTimeFromString(text) is { } time && time >= Clock.LocalNow.Date && time < Clock.LocalNow.Date.AddDays(2);
+    public bool todayAlreadyOpen(string text) => getDateTimeFromString(text)?.Date == Clock.LocalNow.Date;
 
     /// <summary>A stored moment, also as older games wrote it in the player's own form; null for none that can be read.</summary>
     public DateTime? getDateTimeFromString(string text)
@@ -90,5 +85,18 @@ public sealed class GameTreasureMgr : BaseManager<GameTreasureMgr>
 
         Log.Warning($"'{text}' is no moment that can be read.");
         return null;
+    }
+
+    private void NoteOpenedNow() => m_TreasureInfo.LastOpenTreasuretime = Clock.LocalNow.ToString("s", CultureInfo.InvariantCulture);
+
+    /// <summary>What a wrong clock has written as a later day counts as now: the player waits until tomorrow, not until then.</summary>
+    private bool WasOpenedToday()
+    {
+        if (getDateTimeFromString(m_TreasureInfo.LastOpenTreasuretime) > Clock.LocalNow)
+        {
+            NoteOpenedNow();
+        }
+
+        return todayAlreadyOpen(m_TreasureInfo.LastOpenTreasuretime);
     }
 }
