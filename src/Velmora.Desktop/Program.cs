@@ -2,4 +2,4 @@ using Ostrel.Desktop;
 using Velmora.StartUp;
 using var host = RaylibHost.TryOpen("Velmora");
 
-host?.Run(VelmoraGame.Start);
+host?.Run(host.IsSecond ? VelmoraGame.StartSecond : VelmoraGame.Start);

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Numerics;
 using Ostrel.Drawing;
 using Ostrel.Hosting;
 using Ostrel.Resources;
@@ -17,26 +18,33 @@ public sealed class RaylibHost : IHost, IDisposable
     /// <summary>Seconds between two looks at the mouse while a frame is not yet due.</summary>
     private const double PauseInFrame = .004;
 
+    private static readonly Vector2 SizeOfNotice = new(420, 588);
+
     private readonly RaylibWindow _window;
     private readonly GraphicsCard _graphics;
     private readonly DesktopDevice _device;
     private readonly LogFile _log;
     private readonly FramePacer _pacer = new();
-    private OnlyGame? _only;
+    private readonly OnlyGame? _only;
 
     /// <param name="name">The game's name: it stands above the window, and the player's data lies in a folder of that name.</param>
     public RaylibHost(string name)
-        : this(name, GetDataFolder(name))
+        : this(name, GetDataFolder(name), only: null)
     {
     }
 
-    private RaylibHost(string name, string dataFolder)
+    /// <param name="name">The game's name.</param>
+    /// <param name="dataFolder">Null for a folder that goes with the host.</param>
+    /// <param name="only">What keeps other games from that folder.</param>
+    private RaylibHost(string name, string? dataFolder, OnlyGame? only)
     {
-        DataFolder = dataFolder;
+        _only = only;
+        IsSecond = dataFolder == null;
+        DataFolder = dataFolder ?? Directory.CreateTempSubdirectory(name).FullName;
         _log = new LogFile(DataFolder);
         _device = new DesktopDevice(DataFolder);
         RaylibLog.Attach();
-        _window = new RaylibWindow(name);
+        _window = new RaylibWindow(name, IsSecond ? SizeOfNotice : null);
         _graphics = new GraphicsCard();
         Sound = SoundCard.Open(line => Write(LogLevel.Warning, line));
     }
@@ -57,17 +65,23 @@ public sealed class RaylibHost : IHost, IDisposable
 
     public ISoundDevice Sound { get; }
 
+    /// <summary>
+    /// Whether the game runs already, and its window could not be brought to the player. Then this host has only a small window,
+    /// to say so, and none of the player's data.
+    /// </summary>
+    public bool IsSecond { get; }
+
     /// <summary>The same for a game that must not run twice. If it runs already, that window comes to the front, and there is no host.</summary>
     public static RaylibHost? TryOpen(string name)
     {
         string dataFolder = GetDataFolder(name);
-        if (OnlyGame.TryBecome(dataFolder) is { } only)
+        if (OnlyGame.TryBecome(dataFolder, out bool wasHeard) is { } only)
         {
-            return new RaylibHost(name, dataFolder) { _only = only };
+            return new RaylibHost(name, dataFolder, only);
         }
 
         Console.WriteLine($"{name} is running already.");
-        return null;
+        return wasHeard ? null : new RaylibHost(name, dataFolder: null, only: null);
     }
 
     public void Write(LogLevel level, string line) => _log.Write(level, line);
@@ -102,6 +116,10 @@ public sealed class RaylibHost : IHost, IDisposable
         _device.Dispose();
         _log.Dispose();
         _only?.Dispose();
+        if (IsSecond)
+        {
+            Directory.Delete(DataFolder, recursive: true);
+        }
     }
 
     private void Run(RunningGame game)
@@ -110,9 +128,9 @@ public sealed class RaylibHost : IHost, IDisposable
         _pacer.Restart(Raylib.GetTime());
         while (!game.IsEnding && !_window.IsClosing)
         {
-            if (_only?.WasCalled(Raylib.GetTime()) == true)
+            if (_only?.IsCalled(Raylib.GetTime()) == true && _window.TryComeToFront())
             {
-                _window.ComeToFront();
+                _only.Answer();
             }
 
             game.SetAway(_window.IsAway);

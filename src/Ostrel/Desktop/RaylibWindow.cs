@@ -8,8 +8,7 @@ namespace Ostrel.Desktop;
 /// <summary>The player's window. What he does is collected until the next frame, so that short clicks aren't lost.</summary>
 internal sealed class RaylibWindow : IWindow
 {
-    private const int DesignWidth = 750;
-    private const int DesignHeight = 1334;
+    private static readonly Vector2 DesignSize = new(750, 1334);
 
     /// <summary>What the title bar and the system's own bars may need.</summary>
     private const int RoomForBars = 100;
@@ -24,20 +23,27 @@ internal sealed class RaylibWindow : IWindow
     private Vector2 _way;
     private PointerShape _shape;
 
-    public RaylibWindow(string title)
+    /// <param name="title">What stands above it.</param>
+    /// <param name="size">In pixels, on a screen of usual density; null for the size of the game.</param>
+    public RaylibWindow(string title, Vector2? size = null)
     {
+        if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")))
+        {
+            throw new InvalidOperationException("No window can be opened: there is no screen.");
+        }
+
         var flags = ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow;
 
         // Elsewhere a window is measured in real pixels anyway.
         Raylib.SetConfigFlags(OperatingSystem.IsMacOS() ? flags | ConfigFlags.HighDpiWindow : flags);
-        Raylib.InitWindow(DesignWidth, DesignHeight, title);
+        Raylib.InitWindow((int)DesignSize.X, (int)DesignSize.Y, title);
         if (!Raylib.IsWindowReady())
         {
             throw new InvalidOperationException("No window can be opened: there is no screen, or its driver lacks OpenGL 3.3.");
         }
 
         Raylib.SetExitKey(KeyboardKey.Null);
-        Place();
+        Place(size ?? DesignSize);
 
         // Pictures are still as large as the window was at first, until one has been handed over.
         Poll();
@@ -124,14 +130,20 @@ internal sealed class RaylibWindow : IWindow
     /// <summary>Until then nobody sees the window: it is called when the first picture is drawn.</summary>
     public static void Show() => Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
 
-    public void ComeToFront()
+    /// <summary>Whether the player has the window before him. If not, the system is asked for it, which may take a while or refuse.</summary>
+    public bool TryComeToFront()
     {
         if (IsMinimised)
         {
             Raylib.RestoreWindow();
         }
+        else if (HasFocus)
+        {
+            return true;
+        }
 
         Raylib.SetWindowFocused();
+        return false;
     }
 
     /// <summary>Collects what has happened; may be called several times a frame.</summary>
@@ -185,15 +197,15 @@ internal sealed class RaylibWindow : IWindow
         _pressed.Clear();
     }
 
-    /// <summary>As large as the design, or smaller in the same shape if the screen is, in its middle.</summary>
-    private static void Place()
+    /// <summary>In the middle of the screen; smaller in the same shape if the screen is.</summary>
+    private static void Place(Vector2 size)
     {
         int monitor = Raylib.GetCurrentMonitor();
         var room = new Vector2(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
-        var wished = new Vector2(DesignWidth, DesignHeight) * (OperatingSystem.IsMacOS() ? 1 : MathF.Max(Raylib.GetWindowScaleDPI().X, 1));
-        var size = wished * MathF.Min(MathF.Min(room.X / wished.X, (room.Y - RoomForBars) / wished.Y), 1);
+        var wished = size * (OperatingSystem.IsMacOS() ? 1 : MathF.Max(Raylib.GetWindowScaleDPI().X, 1));
+        size = wished * MathF.Min(MathF.Min(room.X / wished.X, (room.Y - RoomForBars) / wished.Y), 1);
         var corner = Raylib.GetMonitorPosition(monitor) + (room - size) / 2;
-        Raylib.SetWindowMinSize(DesignWidth / 3, DesignHeight / 3);
+        Raylib.SetWindowMinSize((int)DesignSize.X / 3, (int)DesignSize.Y / 3);
         Raylib.SetWindowSize((int)size.X, (int)size.Y);
         Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
     }

@@ -21,6 +21,13 @@ public static class VelmoraGame
         SceneLoader.Load("Init");
     }
 
+    /// <summary>What a second start calls instead, while the first game has the player's data.</summary>
+    public static void StartSecond()
+    {
+        Prepare();
+        SceneLoader.Load("Second");
+    }
+
     /// <summary>The same without a scene, for tools and tests.</summary>
     public static void Prepare()
     {

@@ -12,27 +12,37 @@ public sealed class OnlyGameTests : IDisposable
     public async Task ASecondStartCallsTheFirst()
     {
         var cancel = TestContext.Current.CancellationToken;
-        using var first = OnlyGame.TryBecome(_folder)!;
-        var second = Task.Run(() => OnlyGame.TryBecome(_folder, patience: 60), cancel);
-        for (int look = 1; !first.WasCalled(look); look++)
+        using var first = OnlyGame.TryBecome(_folder, out _)!;
+        bool wasHeard = false;
+        var second = Task.Run(() => OnlyGame.TryBecome(_folder, out wasHeard, patience: 60), cancel);
+        for (int look = 1; !first.IsCalled(look); look++)
         {
             await Task.Delay(10, cancel);
         }
 
+        first.Answer();
         Assert.Null(await second);
+        Assert.True(wasHeard);
     }
 
     [Fact]
-    public void AGameThatEndsOrHangsIsNotInTheWay()
+    public void AGameThatHangsKeepsItsData()
     {
-        using var hanging = OnlyGame.TryBecome(_folder)!;
-        using (var second = OnlyGame.TryBecome(_folder, patience: .2)!)
-        {
-            Assert.False(second.WasCalled(10));
-        }
+        using var hanging = OnlyGame.TryBecome(_folder, out _)!;
+        Assert.Null(OnlyGame.TryBecome(_folder, out bool wasHeard, patience: .2));
+        Assert.False(wasHeard);
+        Assert.False(hanging.IsCalled(10));
+    }
 
-        hanging.Dispose();
-        using var third = OnlyGame.TryBecome(_folder);
-        Assert.NotNull(third);
+    [Fact]
+    public async Task AGameThatIsJustEndingIsWaitedFor()
+    {
+        var cancel = TestContext.Current.CancellationToken;
+        var first = OnlyGame.TryBecome(_folder, out _)!;
+        var second = Task.Run(() => OnlyGame.TryBecome(_folder, out _, patience: 60), cancel);
+        await Task.Delay(100, cancel);
+        first.Dispose();
+        using var next = await second;
+        Assert.NotNull(next);
     }
 }

@@ -4,6 +4,8 @@ using Ostrel.Scenes;
 using Ostrel.Sound;
 using Ostrel.UI;
 using Ostrel.Windowless;
+using Velmora.AppShell.Dialogs;
+using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Sound;
 using Velmora.StartUp;
 
@@ -53,6 +55,20 @@ public sealed class StartSceneTests : IDisposable
         Assert.Equal(1, share);
         Assert.InRange(volume, .2f, 1);
         game.RunUntil(static () => SceneLoader.Active.Name == "Game", atMost: 2);
+        Assert.Empty(game.Host.Errors);
+    }
+
+    /// <summary>It has no saved game, and needs none.</summary>
+    [Fact]
+    public void ASecondStartSaysThatTheGameRunsAndEnds()
+    {
+        VelmoraGame.StartSecond();
+        game.Run(1);
+        var dialog = UIManager.Instance.GetOpenedWindow<CommonDialogPanelController>()!;
+        Assert.Contains("running", dialog.Node.Get<Label>("BaseBoard/Message").Text);
+        Assert.True(dialog.OnBack());
+        game.Run(1);
+        Assert.True(game.Game.IsEnding);
         Assert.Empty(game.Host.Errors);
     }
 }
