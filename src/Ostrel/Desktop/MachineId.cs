@@ -32,11 +32,19 @@ internal static class MachineId
     private static string GetOwn(string dataFolder)
     {
         string file = Path.Combine(dataFolder, "machine-id");
-        if (!File.Exists(file))
+        string id = Guid.NewGuid().ToString("N");
+        try
         {
-            File.WriteAllText(file, Guid.NewGuid().ToString("N"));
-        }
+            if (!File.Exists(file))
+            {
+                File.WriteAllText(file, id);
+            }
 
-        return File.ReadAllText(file);
+            return File.ReadAllText(file);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return id;
+        }
     }
 }

@@ -171,15 +171,17 @@ public sealed class RaylibHost : IHost, IDisposable
     /// <summary>Below the platform's own folder for such things. Where nothing can be written, the game can be played all the same.</summary>
     private static string GetDataFolder(string name)
     {
+        string root = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
+        string folder = Path.Combine(root.Length > 0 ? root : AppContext.BaseDirectory, name);
         try
         {
-            string root = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
-            return Directory.CreateDirectory(Path.Combine(root.Length > 0 ? root : AppContext.BaseDirectory, name)).FullName;
+            Directory.CreateDirectory(folder);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Console.Error.WriteLine($"The game will not be kept for long: {error.Message}");
-            return Directory.CreateDirectory(Path.Combine(Path.GetTempPath(), name)).FullName;
+            Console.Error.WriteLine($"The game can't be saved: {error.Message}");
         }
+
+        return folder;
     }
 }

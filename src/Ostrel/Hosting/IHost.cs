@@ -13,7 +13,7 @@ public interface IHost
     /// <summary>What the random source starts from.</summary>
     int Seed { get; }
 
-    /// <summary>Where the player's data lies; it exists.</summary>
+    /// <summary>Where the player's data lies. Where the disk takes nothing, the folder may be missing.</summary>
     string DataFolder { get; }
 
     /// <summary>Where the packed content lies; read only.</summary>

@@ -1,5 +1,5 @@
-using System.Collections.Concurrent;
 using Ostrel.Hosting;
+using Ostrel.Timing;
 
 namespace Ostrel.Preferences;
 
@@ -9,15 +9,25 @@ namespace Ostrel.Preferences;
 /// </summary>
 internal sealed class PreferenceCache(PreferenceFolder folder) : IFrameModule, IDisposable
 {
+    /// <summary>Seconds until what could not be written is tried again, if nothing changes before.</summary>
+    private const double TryInterval = 3;
+
     private readonly Dictionary<string, string?> _values = [];
-    private readonly ConcurrentQueue<string> _failures = new();
 
     /// <summary>What waits for the disk; also the lock for itself and for <see cref="_writing"/>.</summary>
     private readonly Dictionary<string, string?> _changes = [];
 
     private Task? _writing;
 
+    /// <summary>Why something is not on the disk though it was tried; null when all is well. Set in the background.</summary>
+    private volatile string? _fault;
+
+    private double _nextTry;
+
     public int Order => int.MaxValue;
+
+    /// <summary>Whether something could not be written, as of this frame.</summary>
+    public bool IsFailing { get; private set; }
 
     public string? TryGet(string key)
     {
@@ -58,35 +68,53 @@ internal sealed class PreferenceCache(PreferenceFolder folder) : IFrameModule, I
         Save();
         _changes.Clear();
         _values.Clear();
-        TryWrite("*", () => folder.DeleteAll(except));
-        LogFailures();
+        _fault = Try(() => folder.DeleteAll(except));
+        LogFault();
     }
 
     public void Save()
     {
-        Task? writing;
-        lock (_changes)
-        {
-            writing = _changes.Count > 0 ? _writing ??= Task.Run(Write) : _writing;
-        }
-
-        writing?.Wait();
-        LogFailures();
+        StartWriting()?.Wait();
+        LogFault();
     }
 
     public void Frame()
     {
-        if (!_failures.IsEmpty)
+        LogFault();
+        if (IsFailing && Clock.UnscaledNow >= _nextTry)
         {
-            LogFailures();
+            _nextTry = Clock.UnscaledNow + TryInterval;
+            StartWriting();
         }
     }
 
     public void Dispose() => Save();
 
+    private static string? Try(Action write)
+    {
+        try
+        {
+            write();
+            return null;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return error.Message;
+        }
+    }
+
+    private Task? StartWriting()
+    {
+        lock (_changes)
+        {
+            return _changes.Count > 0 ? _writing ??= Task.Run(Write) : _writing;
+        }
+    }
+
     private void Write()
     {
         var failed = new Dictionary<string, string?>();
+        string? fault = null;
         while (true)
         {
             KeyValuePair<string, string?>[] changes;
@@ -94,12 +122,12 @@ internal sealed class PreferenceCache(PreferenceFolder folder) : IFrameModule, I
             {
                 if (_changes.Count == 0)
                 {
-                    // Those are tried again together with the next change.
                     foreach (var (key, value) in failed)
                     {
                         _changes.Add(key, value);
                     }
 
+                    _fault = failed.Count > 0 ? fault : null;
                     _writing = null;
                     return;
                 }
@@ -111,33 +139,32 @@ internal sealed class PreferenceCache(PreferenceFolder folder) : IFrameModule, I
             foreach (var (key, value) in changes)
             {
                 failed.Remove(key);
-                if (!TryWrite(key, () => folder.Write(key, value)))
+                if (Try(() => folder.Write(key, value)) is { } found)
                 {
+                    fault = found;
                     failed.Add(key, value);
                 }
             }
         }
     }
 
-    private bool TryWrite(string key, Action write)
+    /// <summary>Once when it begins and once when it is over: a full disk stays full for long.</summary>
+    private void LogFault()
     {
-        try
+        string? fault = _fault;
+        if (IsFailing == (fault != null))
         {
-            write();
-            return true;
+            return;
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            _failures.Enqueue($"Preference '{key}' was not written: {error.Message}");
-            return false;
-        }
-    }
 
-    private void LogFailures()
-    {
-        while (_failures.TryDequeue(out string? failure))
+        IsFailing = fault != null;
+        if (IsFailing)
         {
-            Log.Error(failure);
+            Log.Error($"Preferences can't be written: {fault}");
+        }
+        else
+        {
+            Log.Info("Preferences can be written again.");
         }
     }
 }

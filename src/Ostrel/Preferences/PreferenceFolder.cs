@@ -52,14 +52,23 @@ internal sealed class PreferenceFolder(string folder)
         }
 
         byte[] content = Encoding.UTF8.GetBytes(value);
-        using (var file = new FileStream(path + ".new", FileMode.Create, FileAccess.Write))
+        try
         {
-            file.Write(Sum(content));
-            file.Write(content);
-            file.Flush(flushToDisk: true);
-        }
+            using (var file = new FileStream(path + ".new", FileMode.Create, FileAccess.Write))
+            {
+                file.Write(Sum(content));
+                file.Write(content);
+                file.Flush(flushToDisk: true);
+            }
 
-        File.Move(path + ".new", path, overwrite: true);
+            File.Move(path + ".new", path, overwrite: true);
+        }
+        catch (IOException)
+        {
+            // On a full disk half a value would take the room of others.
+            File.Delete(path + ".new");
+            throw;
+        }
     }
 
     public void DeleteAll(string[] except)

@@ -39,6 +39,9 @@ public static class PreferenceStore
 
     public static void DeleteAll(params string[] except) => Cache.DeleteAll(except);
 
+    /// <summary>Whether something that was set is not on the disk, since that is full or write-protected. It is tried again and again.</summary>
+    public static bool IsFailing => Cache.IsFailing;
+
     /// <summary>Returns when everything is on the disk. Only needed before something that might not come back.</summary>
     public static void Save() => Cache.Save();
 }

@@ -17,8 +17,7 @@ public sealed class SecondStart : StageletBehaviour
             title = "&key.UI_RUNNING_Title",
             message = "&key.UI_RUNNING_Msg",
             displayCloseBtn = false,
-            okListener = RunningGame.Current.End,
             dog = "stand",
-        });
+        }).Then(static _ => RunningGame.Current.End());
     }
 }

@@ -107,19 +107,39 @@ public sealed class PreferenceTests : IDisposable
         Assert.Empty(_host.Errors);
     }
 
-    [Fact]
-    public void WhatCouldNotBeWrittenIsTriedAgain()
+    /// <summary>A disk that is full takes nothing; then there is room again, and something may be set anew or not.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhatCouldNotBeWrittenIsTriedAgain(bool isMoreSet)
     {
         File.WriteAllText(Folder, "in the way");
-        PreferenceStore.Set("first", 1);
-        PreferenceStore.Save();
-        Assert.NotEmpty(_host.Errors);
-        Assert.Equal(1, PreferenceStore.GetInt("first"));
+        for (int i = 0; i <= 3; i++)
+        {
+            PreferenceStore.Set("first", i);
+            PreferenceStore.Save();
+        }
+
+        Assert.Single(_host.Errors);
+        Assert.True(PreferenceStore.IsFailing);
+        Assert.Equal(3, PreferenceStore.GetInt("first"));
 
         File.Delete(Folder);
-        PreferenceStore.Set("second", 2);
+        if (isMoreSet)
+        {
+            PreferenceStore.Set("second", 2);
+        }
+
+        for (int frames = 0; PreferenceStore.IsFailing; frames++)
+        {
+            Assert.InRange(frames, 0, 10_000);
+            _game.Frame(.05);
+            Thread.Sleep(1);
+        }
+
+        Assert.Equal("3", File.ReadAllText(FileOf("first"))[16..]);
         Restart();
-        Assert.Equal((1, 2), (PreferenceStore.GetInt("first"), PreferenceStore.GetInt("second")));
+        Assert.Equal((3, isMoreSet ? 2 : 0), (PreferenceStore.GetInt("first"), PreferenceStore.GetInt("second")));
     }
 
     private void Restart()

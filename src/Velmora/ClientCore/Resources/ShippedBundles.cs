@@ -1,4 +1,5 @@
 using Ostrel.Hosting;
+using Ostrel.Preferences;
 using Velmora.ClientCore.Files;
 using Velmora.ClientCore.Versions;
 
@@ -7,6 +8,9 @@ namespace Velmora.ClientCore.Resources;
 /// <summary>Copies the bundles that came with the game into the download folder, from where it loads them.</summary>
 public static class ShippedBundles
 {
+    /// <summary>What a copy leaves free on the disk: the saved game needs it more.</summary>
+    private const long RoomForSaves = 32 << 20;
+
     /// <summary>Lists the bundles as they were copied last. One that the download folder holds in another version was fetched since then, and stays.</summary>
     private static string CopiedFile => $"{FilePathTools.persistentDataPath_Platform}/Shipped.txt";
 
@@ -51,13 +55,14 @@ public static class ShippedBundles
         }
     }
 
-    /// <summary>Copies one bundle; false, and a line in the log, when that fails or the game has none of that name.</summary>
+    /// <summary>Copies one bundle; false when there is no room for it, that fails or the game has none of that name.</summary>
     public static bool TryCopy(string bundle)
     {
         try
         {
             string source = FilePathTools.Join(FilePathTools.streamingAssetsPath_Platform, bundle);
-            if (!File.Exists(source))
+            if (!File.Exists(source) || PreferenceStore.IsFailing
+                || new DriveInfo(RunningGame.Current.Host.DataFolder).AvailableFreeSpace < RoomForSaves)
             {
                 return false;
             }
