@@ -2,6 +2,7 @@ using System.Collections.Immutable;
 using Microsoft.CodeAnalysis;
 using Microsoft.CodeAnalysis.CSharp;
 using Microsoft.CodeAnalysis.Diagnostics;
+using Microsoft.CodeAnalysis.Text;
 
 namespace Analysers.Tests;
 
@@ -113,7 +114,43 @@ public class HouseRuleTests
         }
         """);
 
-    private static async Task Check(DiagnosticAnalyzer analyser, string source)
+    [Fact]
+    public Task Folders_use_only_those_above_them_in_the_table() => Check(
+        new LayerAnalyser(),
+        """
+        using System;
+        using System.Collections.Generic;
+        namespace Snippets.Ground
+        {
+            using Snippets.House;
+            public class Stone { public static readonly int Size = 3; public event Action? Rolled; public void Roll() => Rolled?.Invoke(); }
+            class Upwards
+            {
+                object? wall = new Snippets.House.Wall(); // no
+                List<House.Wall>? walls; // no
+                House.Colour colour = default; // no
+                object? size = House.Colour.Red; // no
+                object? tall = new Stone().Tall(); // no
+            }
+        }
+        namespace Snippets.House
+        {
+            using Snippets.Ground;
+            public class Wall : Stone { int size = Stone.Size; List<Wall>? others; public Wall() => Rolled += Roll; }
+            public enum Colour { Red }
+            public static class Heights { public static int Tall(this Stone stone) => Stone.Size; }
+        }
+        namespace Snippets.Shed { class Tool; } // no
+        namespace Elsewhere { class Guest { Snippets.House.Wall? wall; } }
+        """,
+        """
+        | folder | what lies in it |
+        |---|---|
+        | `Ground` | stones, never a `Wall` |
+        | `House` | walls |
+        """);
+
+    private static async Task Check(DiagnosticAnalyzer analyser, string source, string readme = "")
     {
         // The engine itself is among these, so that the rules can't lose sight of its names.
         var assemblies = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator);
@@ -124,10 +161,18 @@ public class HouseRuleTests
             new CSharpCompilationOptions(OutputKind.DynamicallyLinkedLibrary));
         Assert.Empty(compilation.GetDiagnostics(TestContext.Current.CancellationToken).Where(found => found.Severity == DiagnosticSeverity.Error));
 
-        var found = await compilation.WithAnalyzers(ImmutableArray.Create(analyser)).GetAnalyzerDiagnosticsAsync(TestContext.Current.CancellationToken);
+        var options = new AnalyzerOptions([new Page(readme)]);
+        var found = await compilation.WithAnalyzers(ImmutableArray.Create(analyser), options).GetAnalyzerDiagnosticsAsync(TestContext.Current.CancellationToken);
 
         var lines = source.Split('\n');
         var reported = found.Select(one => one.Location.GetLineSpan().StartLinePosition.Line).Distinct().Order();
         Assert.Equal(lines.Where(line => line.EndsWith("// no")), reported.Select(line => lines[line]));
+    }
+
+    private sealed class Page(string text) : AdditionalText
+    {
+        public override string Path => "snippets/README.md";
+
+        public override SourceText GetText(CancellationToken cancellationToken = default) => SourceText.From(text);
     }
 }

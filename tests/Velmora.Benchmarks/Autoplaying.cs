@@ -1,8 +1,8 @@
 using System.Diagnostics;
 using Autopilot;
 using Ostrel.Windowless;
-using Velmora.Board.Designs;
 using Velmora.ClientCore.GameEvents;
+using Velmora.Level.Loading;
 using Velmora.StartUp;
 
 namespace Velmora.Benchmarks;

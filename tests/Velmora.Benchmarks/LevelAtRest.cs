@@ -1,8 +1,8 @@
 using Ostrel.Drawing;
 using Ostrel.Resources;
 using Ostrel.Windowless;
-using Velmora.Board.Designs;
 using Velmora.ClientCore.GameEvents;
+using Velmora.Level.Loading;
 using Velmora.Level.Rules;
 using Velmora.Level.Session;
 using Velmora.StartUp;

@@ -10,6 +10,7 @@ using Velmora.Board.Play;
 using Velmora.Board.View;
 using Velmora.ClientCore.Geometry;
 using Velmora.Level.Display;
+using Velmora.Level.Loading;
 using Velmora.Level.Rules;
 using Velmora.Level.Session;
 using Velmora.Level.Taps;

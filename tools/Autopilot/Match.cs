@@ -1,7 +1,7 @@
 using Ostrel.Hosting;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
-using Velmora.Board.Designs;
+using Velmora.Level.Loading;
 using Velmora.Level.Session;
 using Velmora.Pieces.Blockers;
 

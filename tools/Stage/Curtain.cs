@@ -7,8 +7,8 @@ using Ostrel.Templates;
 using Ostrel.UI;
 using Stage.Boards;
 using Velmora.AppShell.Texts;
-using Velmora.Board.Designs;
 using Velmora.ClientCore.Resources;
+using Velmora.Level.Loading;
 using Velmora.StartUp;
 
 namespace Stage;

@@ -8,12 +8,12 @@ using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Waiting;
 using Velmora.AppShell.Windows;
-using Velmora.Board.Designs;
 using Velmora.ClientCore.Announcements.Events;
 using Velmora.ClientCore.GameEvents;
 using Velmora.ClientCore.Singletons;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
+using Velmora.Level.Loading;
 using VornixSDK.Network.API.Protocol;
 
 namespace Velmora.StartUp;

@@ -2,8 +2,8 @@ using System.Runtime.CompilerServices;
 using Autopilot;
 using Ostrel.Scenes;
 using Velmora.Board.Contents;
-using Velmora.Board.Designs;
 using Velmora.ClientCore.Geometry;
+using Velmora.Level.Loading;
 using Velmora.Level.Session;
 using Velmora.Tests.Board;
 

@@ -1,4 +1,4 @@
-using Velmora.Board.Designs;
+using Velmora.Level.Loading;
 
 namespace Stage.Samples;
 

@@ -1,9 +1,9 @@
 using Ostrel.Routines;
 using Velmora.AppShell.BackKey;
 using Velmora.AppShell.SceneSwitch;
-using Velmora.Board.Designs;
 using Velmora.Events.MedalPass;
 using Velmora.Events.WinStreak;
+using Velmora.Level.Loading;
 using Velmora.Level.Session;
 
 namespace Stage.Samples;

@@ -7,12 +7,12 @@ using Ostrel.Timing;
 using Ostrel.UI;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Windows;
-using Velmora.Board.Designs;
 using Velmora.Board.Play;
 using Velmora.Board.View;
 using Velmora.ClientCore.Geometry;
 using Velmora.ClientCore.Resources;
 using Velmora.Level.Display;
+using Velmora.Level.Loading;
 using Velmora.Level.Rules;
 using Velmora.Level.Session;
 

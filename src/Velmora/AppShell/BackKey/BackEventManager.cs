@@ -7,7 +7,6 @@ using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Machine;
 using Velmora.ClientCore.Singletons;
 using Velmora.ClientCore.Utilities;
-using Velmora.Level.Session;
 
 namespace Velmora.AppShell.BackKey;
 
@@ -21,6 +20,9 @@ public sealed class BackEventManager : StageletSingleton<BackEventManager>
 
     private readonly List<ActionItem> actionHandlers = [];
     private readonly List<SceneObject> blockers = [];
+
+    /// <summary>The player wants to leave the level.</summary>
+    public event Action? LeavingLevel;
 
     /// <summary>Whether somebody keeps the player from leaving. The handlers are asked all the same.</summary>
     public static bool ForbidenExit
@@ -104,9 +106,9 @@ public sealed class BackEventManager : StageletSingleton<BackEventManager>
         {
             PopWindowBuilder.Pop(PopName.GameExitGamePanel);
         }
-        else if (SessionInfo.current is { rule.CanBeLeft: true })
+        else
         {
-            PopWindowBuilder.showQuitMatch();
+            LeavingLevel?.Invoke();
         }
 
         return true;

@@ -1,8 +1,6 @@
 using Ostrel.Hosting;
 using Velmora.AppShell.Positions;
 using Velmora.ClientCore.Resources;
-using Velmora.Economy.Wallet;
-using Velmora.Events.ChestChallenge;
 
 namespace Velmora.AppShell.Services;
 
@@ -58,16 +56,6 @@ public sealed partial class TessalyCommon
 
     /// <summary>Reports that the player has come to a position.</summary>
     public void InvokeTessalyCommonPosEvent(TessalyPos pos) => m_BI.BIListening(new TessalyPosData { m_Pos = pos });
-
-    /// <summary>The same for a position in a level.</summary>
-    public void InvokeMatchBI(TessalyPos pos) => m_BI.BIListening(new TessalyPosData { m_Pos = pos, m_Params = [GetPlayedLevel()] });
-
-    /// <summary>The level being played in the chest challenge, else the player's level.</summary>
-    public static int GetPlayedLevel()
-    {
-        var challenge = GameTreasureMgr.Instance;
-        return challenge.IsTreasureMode ? challenge.getLevel(challenge.GetTreasureLevel()) : MUserInfoManager.Instance.GetLevel();
-    }
 
     /// <summary>Gives back what the last scene has loaded.</summary>
     public void CleanResources()

@@ -1,8 +1,8 @@
 using Ostrel.Scenes;
 using Velmora.Board.Designs;
+using Velmora.Board.Play;
 using Velmora.Board.Traits;
 using Velmora.ClientCore.Geometry;
-using Velmora.Level.Session;
 
 namespace Velmora.Board.Cells;
 
@@ -31,7 +31,7 @@ public sealed partial class Slot
     public static bool GravityReaction2(Slot slot)
     {
         bool hasMoved = false;
-        for (Slot? cell = slot; cell != null && SessionInfo.current is { isPlaying: true, beginGravity: true }; hasMoved |= cell != null)
+        for (Slot? cell = slot; cell != null && BoardState.current is { isPlaying: true, beginGravity: true }; hasMoved |= cell != null)
         {
             cell = cell.HandOn();
         }
@@ -58,7 +58,7 @@ public sealed partial class Slot
 
     public void CulculateFallingSlot()
     {
-        if (SessionInfo.current is not { } session)
+        if (BoardState.current is not { } session)
         {
             return;
         }

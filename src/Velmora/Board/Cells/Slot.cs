@@ -3,10 +3,10 @@ using Ostrel.Scenes;
 using Ostrel.Templates;
 using Velmora.Board.Colours;
 using Velmora.Board.Contents;
+using Velmora.Board.Play;
 using Velmora.Board.Traits;
 using Velmora.ClientCore.Geometry;
 using Velmora.ClientCore.Utilities;
-using Velmora.Level.Session;
 
 namespace Velmora.Board.Cells;
 
@@ -75,7 +75,7 @@ public sealed partial class Slot : ILiveContent
 
     public static void CalculateActiveSlots()
     {
-        var inPlay = SessionInfo.current.activeArea;
+        var inPlay = BoardState.current.activeArea;
         allActive.Clear();
         foreach (var (place, cell) in all)
         {
@@ -115,9 +115,9 @@ public sealed partial class Slot : ILiveContent
             return;
         }
 
-        if (reason == HitReason.BombExplosion && SessionInfo.current.rule.Alive() is { } rule)
+        if (reason == HitReason.BombExplosion)
         {
-            rule.biEventMatch.MatchLevel.TotalBoostEffect++;
+            Project.onBlast.Invoke();
         }
 
         if (((ISlotContent?)cage ?? block) is { } cover)

@@ -1,7 +1,7 @@
+using System.Reflection;
 using Ostrel.Scenes;
 using Ostrel.Templates;
 using Velmora.ClientCore.Resources;
-using Velmora.Pieces.Specials;
 
 namespace Velmora.Board.Contents;
 
@@ -57,9 +57,7 @@ public static class Content
     }
 
     /// <summary>What the template of a class is called.</summary>
-    public static string GetPrefabName<T>() => typeof(T) == typeof(NodeGrayBomb) ? "DiscoBomb"
-        : typeof(T) == typeof(HorVCrossGrayBomb) ? "HorVGrayBomb"
-        : typeof(T).Name;
+    public static string GetPrefabName<T>() => typeof(T).GetCustomAttribute<PrefabNameAttribute>()?.Name ?? typeof(T).Name;
 
     private static T Emit<T>(Scenode template, string name, Scenode original, Scenode? parent)
         where T : ILiveContent

@@ -8,7 +8,6 @@ using Velmora.Board.Cells;
 using Velmora.Board.Effects;
 using Velmora.Board.Play;
 using Velmora.ClientCore.Geometry;
-using Velmora.Level.Session;
 
 namespace Velmora.Board.Contents;
 
@@ -55,8 +54,8 @@ public abstract class IChip : ISlotContent, IEveryFrame
         }
 
         prepareFalling = false;
-        var session = SessionInfo.current;
-        if (otherMoving || destroying || session is not { isPlaying: true, beginGravity: true } || session.rule is not { shuffling: false, combinating: false })
+        var session = BoardState.current;
+        if (otherMoving || destroying || session is not { isPlaying: true, beginGravity: true, isHeld: false })
         {
             return;
         }

@@ -1,8 +1,8 @@
+using Ostrel.Hosting;
 using Ostrel.Routines;
 using Velmora.Board.Cells;
 using Velmora.Board.Play;
 using Velmora.Board.Traits;
-using Velmora.Level.Rules;
 
 namespace Velmora.Board.Contents;
 
@@ -50,7 +50,7 @@ public abstract partial class ISlotContent
     }
 
     /// <summary>A mistake in a piece's own end must not keep it on the board.</summary>
-    private static void LogError(Exception error) => LevelRule.MatchLogError("ISlotContent._Destroying Error:{0},{1}", error.Message, error.StackTrace);
+    private static void LogError(Exception error) => Log.Error($"A piece failed at its end: {error}");
 
     private IEnumerator<Wait> _Destroying(IDestroyable destroyable)
     {

@@ -3,7 +3,6 @@ using Ostrel.Animation;
 using Ostrel.Effects;
 using Velmora.Board.Contents;
 using Velmora.Board.Play;
-using Velmora.Level.Session;
 
 namespace Velmora.Board.Effects;
 
@@ -25,6 +24,6 @@ internal static class ShuffleFlight
             Tweens.Start(chip, "size", seconds, share => chip.Transform.LocalScale = new Vector3(1 - (1 - SmallestSize) * Eases.ThereAndBack(share)));
         }
 
-        EffectManager.Show("shuffle", new Cue(SessionInfo.current.activeArea.middle * Project.main.slot_offset));
+        EffectManager.Show("shuffle", new Cue(BoardState.current.activeArea.middle * Project.main.slot_offset));
     }
 }

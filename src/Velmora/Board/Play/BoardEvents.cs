@@ -16,6 +16,10 @@ internal sealed class BoardEvents
 
     public Event Generated { get; } = new();
 
+    public Event Blast { get; } = new();
+
+    public Event<ISlotContent> SpecialWorks { get; } = new();
+
     public Event ChipCrush { get; } = new();
 
     public Event StartWaiting { get; } = new();

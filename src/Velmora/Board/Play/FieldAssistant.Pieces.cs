@@ -1,4 +1,5 @@
 using System.Numerics;
+using Ostrel.Hosting;
 using Ostrel.Scenes;
 using Velmora.Board.Cells;
 using Velmora.Board.Colours;
@@ -8,8 +9,6 @@ using Velmora.Board.Traits;
 using Velmora.ClientCore.Geometry;
 using Velmora.ClientCore.Utilities;
 using Velmora.Economy.Wallet;
-using Velmora.Level.Rules;
-using Velmora.Pieces.Chips;
 
 namespace Velmora.Board.Play;
 
@@ -38,10 +37,10 @@ public sealed partial class FieldAssistant
         }
 
         Place(content, slot, positionOffset);
-        if (content is INeedToBeSetup needy && (content is not SimpleChip || color.IsUnknown()))
+        if (content is INeedToBeSetup needy && (content is not IDefaultSlotContent || color.IsUnknown()))
         {
             needy.OnSetup(slot);
-            if (slotContent != null && content is not SimpleChip)
+            if (slotContent != null && content is not IDefaultSlotContent)
             {
                 needy.OnSetupByContentInfo(slot, slotContent);
             }
@@ -66,14 +65,14 @@ public sealed partial class FieldAssistant
             content.elementId = StoreManager.Instance.GetMatchElementByPrefab(content.Node.Name)?.id ?? 0;
             ISlotContent.Repaint(content, color);
             Place(content, slot, positionOffset);
-            if (content is INeedToBeSetup needy && (content is not SimpleChip || color.IsUnknown()))
+            if (content is INeedToBeSetup needy && (content is not IDefaultSlotContent || color.IsUnknown()))
             {
                 needy.OnSetup(slot);
             }
         }
         catch (Exception error)
         {
-            LevelRule.MatchLogError("FieldAssistant.CreateNewContent Error:{0}", error);
+            Log.Error($"A copy of {reference.Node.Name} can't be set up: {error}");
         }
 
         return content;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Ostrel.Hosting;
 using Ostrel.Routines;
 using Ostrel.Scenes;
 using Ostrel.Templates;
@@ -10,9 +11,6 @@ using Velmora.Board.View;
 using Velmora.ClientCore.Geometry;
 using Velmora.ClientCore.Singletons;
 using Velmora.ClientCore.Timing;
-using Velmora.Level.Goals;
-using Velmora.Level.Rules;
-using Velmora.Level.Session;
 
 namespace Velmora.Board.Play;
 
@@ -21,6 +19,9 @@ public sealed partial class FieldAssistant : StageletBehaviourAssistant<FieldAss
 {
     /// <summary>Seconds of building after which a frame is drawn.</summary>
     private const float LongestWork = 2;
+
+    /// <summary>More than the highest board.</summary>
+    private const float Depth = 100;
 
     private Scenode? ground;
 
@@ -31,10 +32,10 @@ public sealed partial class FieldAssistant : StageletBehaviourAssistant<FieldAss
     /// <summary>Builds the field of the current session: its goals, its ground, its cells and what they hold.</summary>
     public IEnumerator<Wait> CreateField()
     {
-        var session = SessionInfo.current;
+        var session = BoardState.current;
         sceneFolder = new Scenode("SceneFolder", Node.Scene!.Roots.FirstOrDefault(static root => root.Name == "Fight"));
         sceneFolder.Transform.Reset();
-        CreateGoals(session);
+        session.OnFieldPlaced(sceneFolder);
 
         var budget = new DelayedAccess(LongestWork);
         Slot.all.Clear();
@@ -51,7 +52,7 @@ public sealed partial class FieldAssistant : StageletBehaviourAssistant<FieldAss
 
         // Big pieces may have brought cells of their own.
         ground.Alive()?.Destroy();
-        ground = Content.GetPrefab(session.rule.slotRenderer, ContentType.Main)?.Instantiate(sceneFolder.Parent);
+        ground = Content.GetPrefab(session.slotRenderer, ContentType.Main)?.Instantiate(sceneFolder.Parent);
         ground.Alive()?.Get<SlotRenderer>().Rebuild([.. Slot.all.Keys]);
 
         Slot.InitializeAll();
@@ -95,20 +96,12 @@ public sealed partial class FieldAssistant : StageletBehaviourAssistant<FieldAss
     /// <summary>The middle of a cell, seen from the field's corner.</summary>
     public static Vector3 GetPlace(int2 cell) => new Vector3(cell.x + .5f, cell.y + .5f, 0) * Project.main.slot_offset;
 
-    private void CreateGoals(SessionInfo session)
+    /// <summary>What lies above a cell can't be seen. It is wide enough for large pieces.</summary>
+    public static Area GetOpening(Slot cell)
     {
-        foreach (var info in session.design.goals)
-        {
-            if (Content.Emit<ILevelGoal>(info.prefabName, ContentType.Goal, sceneFolder) is { } goal)
-            {
-                goal.SetInfo(info, session);
-                session.goals.Add(goal);
-            }
-            else
-            {
-                LevelRule.MatchLogError("no goal:{0}", info.prefabName);
-            }
-        }
+        float side = Project.main.slot_offset;
+        var place = cell.Transform.Position;
+        return new Area(new Vector2(place.X - side, place.Y + side / 2 - Depth), new Vector2(3 * side, Depth));
     }
 
     private void Fill(Slot cell, SlotSettings settings, Slot template)
@@ -146,7 +139,7 @@ public sealed partial class FieldAssistant : StageletBehaviourAssistant<FieldAss
         var content = Content.Emit<ISlotContent>(info.name, ContentType.Feature, cell.Node);
         if (content == null)
         {
-            LevelRule.MatchLogError("no feature:{0}", info.name);
+            Log.Error($"There is no template for '{info.name}'.");
             return null;
         }
 

@@ -25,6 +25,12 @@ public sealed class Project : StageletBehaviourAssistant<Project>
     /// <summary>The field stands, or new pieces have come.</summary>
     public static Event onSlotContentGenerated => Events.Value.Generated;
 
+    /// <summary>A blast has reached a cell.</summary>
+    public static Event onBlast => Events.Value.Blast;
+
+    /// <summary>A special piece does its work.</summary>
+    public static Event<ISlotContent> onSpecialWorks => Events.Value.SpecialWorks;
+
     public static Event onChipCrush => Events.Value.ChipCrush;
 
     public static Event onStartWaitingNextMove => Events.Value.StartWaiting;

@@ -3,7 +3,6 @@ using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
 using Velmora.Economy.Wallet;
-using Velmora.Level.Session;
 
 namespace Velmora.Board.Play;
 
@@ -24,7 +23,7 @@ public sealed class SlotElementGroup : ISlotModifier
 
     private int Draw(Slot slot, int index)
     {
-        var session = SessionInfo.current;
+        var session = BoardState.current;
         if (index < 0 || index >= session.design.elementGroups.Count)
         {
             Log.Error($"The placeholder at {slot.position} draws from the element group {index}, which the level doesn't have.");

@@ -9,7 +9,6 @@ using Velmora.Board.Designs;
 using Velmora.Board.Effects;
 using Velmora.Board.Traits;
 using Velmora.ClientCore.Geometry;
-using Velmora.Level.Session;
 
 namespace Velmora.Board.Play;
 
@@ -50,7 +49,7 @@ public sealed class Teleport : ISlotModifier, INeedToBeSetup, IEveryFrame
     /// <summary>Pieces go on whenever they could also fall.</summary>
     public void EveryFrame()
     {
-        if (Clock.Now < lastTime + Delay || SessionInfo.current is not { isPlaying: true, beginGravity: true, rule: { shuffling: false, combinating: false } })
+        if (Clock.Now < lastTime + Delay || BoardState.current is not { isPlaying: true, beginGravity: true, isHeld: false })
         {
             return;
         }
@@ -95,7 +94,7 @@ public sealed class Teleport : ISlotModifier, INeedToBeSetup, IEveryFrame
         target.chip = chip;
         chip.toLand = true;
         chip.Transform.LocalPosition = new Vector3(0, Project.main.slot_offset, 0);
-        chip.ComeThrough(SlotGenerator.GetOpening(target));
+        chip.ComeThrough(FieldAssistant.GetOpening(target));
     }
 
     /// <summary>A picture of it goes down through the floor of the cell that it leaves.</summary>

@@ -2,7 +2,7 @@ using Velmora.Board.Cells;
 using Velmora.Board.Colours;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
-using Velmora.Level.Session;
+using Velmora.Board.Play;
 
 namespace Velmora.Board.Traits;
 
@@ -13,5 +13,5 @@ public interface IPainted : IColored, INeedToBeSetup
 
     void INeedToBeSetup.OnSetup(Slot slot) => Paint(color);
 
-    private void Paint(ItemColor wanted) => ISlotContent.Repaint((ISlotContent)this, SessionInfo.current.GetColor(wanted));
+    private void Paint(ItemColor wanted) => ISlotContent.Repaint((ISlotContent)this, BoardState.current.GetColor(wanted));
 }

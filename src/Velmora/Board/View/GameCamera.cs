@@ -7,7 +7,6 @@ using Velmora.Board.Effects;
 using Velmora.Board.Play;
 using Velmora.ClientCore.Geometry;
 using Velmora.ClientCore.Singletons;
-using Velmora.Level.Session;
 
 namespace Velmora.Board.View;
 
@@ -34,7 +33,7 @@ public sealed class GameCamera : StageletBehaviourAwakeAssistant<GameCamera>, IA
     public Camera fightEffectCamera2 = null!;
 
     /// <summary>The cells of the level; it is seen even after its end.</summary>
-    private static area Field => SessionInfo.current is { } session ? session.activeArea : new area(int2.zero, new int2(9, 9));
+    private static area Field => BoardState.current is { } session ? session.activeArea : new area(int2.zero, new int2(9, 9));
 
     /// <summary>The field stands: shows all of it.</summary>
     public void ShowField()

@@ -31,6 +31,10 @@ public sealed class BombsBonus : CompleteBonus
 
     private static LevelRule rule => SessionInfo.current.rule;
 
+    public override void Initialize() => Project.onSpecialWorks.AddListener(Pay);
+
+    public override void OnKill() => Project.onSpecialWorks.RemoveListener(Pay);
+
     public override bool IsComplete() => SessionInfo.current.OutOfLimit() && FindPowerups().Count == 0;
 
     public override IEnumerator<Wait> Logic()
@@ -100,6 +104,22 @@ public sealed class BombsBonus : CompleteBonus
         piece.Alive()?.animator?.Play("Add");
     }
 
+    /// <summary>Each special piece that goes off in the show brings coins.</summary>
+    private static void Pay(ISlotContent piece)
+    {
+        if (SessionInfo.current.isBonus && piece is SpecialPiece { BonusCoins: > 0 and var coins })
+        {
+            Grant(coins);
+            BonusCoin.Fly(piece);
+        }
+    }
+
+    private static void Grant(int coins)
+    {
+        LevelHelper.Instance.LevelClearReward += coins;
+        EventManager.Fire(EventManagerType.LevelBonusStep);
+    }
+
     /// <summary>Pays for what the player doesn't want to see.</summary>
     private static void CalculateAwardCoin()
     {
@@ -114,7 +134,6 @@ public sealed class BombsBonus : CompleteBonus
             coins += bomb is HorVCrossGrayBomb ? 1 : 2;
         }
 
-        LevelHelper.Instance.LevelClearReward += coins;
-        EventManager.Fire(EventManagerType.LevelBonusStep);
+        Grant(coins);
     }
 }

@@ -18,7 +18,7 @@ internal static class BoardEntrance
         foreach (var column in Slot.allActive.Values.GroupBy(static cell => cell.x))
         {
             var cells = column.OrderByDescending(static cell => cell.y).ToList();
-            var opening = SlotGenerator.GetOpening(cells[0]);
+            var opening = FieldAssistant.GetOpening(cells[0]);
             foreach (var cell in cells.TakeWhile(static cell => cell.block is null).Where(static cell => cell.Colonizer is null))
             {
                 float height = cells[0].y + 1 - area.position.y + MathF.Abs(cell.x - middle) * LaterAColumn + (cell.y - area.position.y) * LaterARow;

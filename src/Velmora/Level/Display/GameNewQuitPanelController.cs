@@ -7,6 +7,7 @@ using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
 using Velmora.ClientCore.Resources;
+using Velmora.Events.ChestChallenge;
 using Velmora.Events.MedalPass;
 using Velmora.Events.WinStreak;
 

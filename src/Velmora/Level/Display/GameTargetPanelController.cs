@@ -1,7 +1,7 @@
 using Ostrel.Animation;
 using Ostrel.Input;
-using Velmora.Board.Designs;
 using Velmora.Board.Effects;
+using Velmora.Level.Loading;
 
 namespace Velmora.Level.Display;
 

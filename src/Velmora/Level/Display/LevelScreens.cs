@@ -13,6 +13,7 @@ using Velmora.Board.Designs;
 using Velmora.Board.Effects;
 using Velmora.Board.Play;
 using Velmora.Board.View;
+using Velmora.Level.Loading;
 using Velmora.Level.Rules;
 using Velmora.Level.Session;
 

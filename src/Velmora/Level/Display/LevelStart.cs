@@ -1,6 +1,7 @@
 using Ostrel.Drawing;
 using Ostrel.Scenes;
 using Ostrel.UI;
+using Velmora.AppShell.BackKey;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
 using Velmora.AppShell.Toasts;
@@ -61,6 +62,7 @@ public sealed class LevelStart : StageletBehaviourAwakeAssistant<LevelStart>, IU
     {
         TessalyCommon.Instance.m_Music.StopAllMusic();
         EventManager.Subscribe(EventManagerType.LevelCreated, OnLevelCreate);
+        BackEventManager.Instance.LeavingLevel += QuitQuestion.AskIfPlaying;
         bool hasBegun = false;
         try
         {
@@ -85,6 +87,7 @@ public sealed class LevelStart : StageletBehaviourAwakeAssistant<LevelStart>, IU
     protected override void OnDestroy()
     {
         EventManager.Unsubscribe(EventManagerType.LevelCreated, OnLevelCreate);
+        BackEventManager.Instance.LeavingLevel -= QuitQuestion.AskIfPlaying;
         LevelShow.current = new LevelShow();
     }
 

@@ -4,9 +4,9 @@ using Ostrel.Animation;
 using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.Texts;
-using Velmora.Board.Designs;
 using Velmora.ClientCore.GameEvents;
 using Velmora.Events.ChestChallenge;
+using Velmora.Level.Loading;
 using Velmora.Level.Rules;
 using Velmora.Level.Session;
 

@@ -1,5 +1,6 @@
 using Ostrel.Preferences;
 using Velmora.AppShell.Services;
+using Velmora.Board.Play;
 using Velmora.ClientCore.Machine;
 using Velmora.Economy.Wallet;
 using Velmora.Events.ChestChallenge;
@@ -32,6 +33,7 @@ public sealed class LevelRecord
         (MatchLevel.LevelTarget1, MatchLevel.LevelTarget2, MatchLevel.LevelTarget3, MatchLevel.LevelTarget4) =
             (targets[0], targets[1], targets[2], targets[3]);
         NoteProgress(rule.UsedMoves);
+        Project.onBlast.AddListener(() => MatchLevel.TotalBoostEffect++);
     }
 
     /// <summary>Called after each move.</summary>

@@ -4,6 +4,7 @@ using Velmora.Board.Contents;
 using Velmora.Board.Designs;
 using Velmora.Board.Play;
 using Velmora.ClientCore.Singletons;
+using Velmora.Level.Loading;
 
 namespace Velmora.Level.Session;
 

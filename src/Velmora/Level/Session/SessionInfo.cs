@@ -1,11 +1,8 @@
-using Ostrel.Hosting;
 using Ostrel.Scenes;
-using Velmora.Board.Colours;
+using Velmora.Board.Contents;
 using Velmora.Board.Designs;
 using Velmora.Board.Play;
 using Velmora.ClientCore.GameEvents;
-using Velmora.ClientCore.Geometry;
-using Velmora.ClientCore.Utilities;
 using Velmora.Level.Display;
 using Velmora.Level.Goals;
 using Velmora.Level.Rules;
@@ -13,39 +10,31 @@ using Velmora.Level.Rules;
 namespace Velmora.Level.Session;
 
 /// <summary>The level that is being played: its own copy of the design, its rule, goals, moves and score.</summary>
-public sealed class SessionInfo
+public sealed class SessionInfo : BoardState
 {
     /// <summary>From so many moves on the dog is afraid.</summary>
     private const int FewMoves = 5;
-
-    private static readonly PerGame<SessionInfo?> Current = new();
 
     private LevelRule? _rule;
     private bool _isCompleteTarget;
 
     /// <summary>Its rule has been made and all pieces have colours when this returns.</summary>
     public SessionInfo(LevelDesign levelDesign)
+        : base(levelDesign.Clone())
     {
-        design = levelDesign.Clone();
         design.movesCount += LevelHelper.Instance.ExtraMove;
         LevelHelper.Instance.ExtraMove = 0;
-        SetMask();
         Bake(colorGeneration: true);
     }
 
     /// <summary>Null until the first level has begun; afterwards the last one.</summary>
-    public static SessionInfo current
+    public static new SessionInfo current
     {
-        get => Current.Value!;
-        set => Current.Value = value;
+        get => (SessionInfo)BoardState.current;
+        set => BoardState.current = value;
     }
 
-    public LevelDesign design { get; }
-
     public int level => design.number;
-
-    /// <summary>The cells in play.</summary>
-    public area activeArea { get; private set; }
 
     /// <summary>Null once the session has been quit.</summary>
     [Living]
@@ -63,16 +52,14 @@ public sealed class SessionInfo
     /// <summary>Boosters that are held back until the next move.</summary>
     public List<IBooster> mSecondBooster { get; } = [];
 
-    /// <summary>The level's colours, and as what each is shown.</summary>
-    public Dictionary<ItemColor, ItemColor> colorMask { get; } = [];
-
-    public bool isPlaying { get; set; }
-
-    /// <summary>Set with the first move: until then everything stays where it is.</summary>
-    public bool beginGravity { get; set; }
-
     /// <summary>Whether boosters were chosen before the level.</summary>
     public bool boosterSelected { get; set; }
+
+    public override bool isHeld => rule is not { shuffling: false, combinating: false };
+
+    public override bool isBonus => rule.GetMode() == PlayingMode.Bonus;
+
+    public override string slotRenderer => rule.slotRenderer;
 
     public int score { get; private set; }
 
@@ -91,12 +78,6 @@ public sealed class SessionInfo
         : score >= design.secondStarScore ? 2
         : score >= design.firstStarScore ? 1
         : 0;
-
-    /// <summary>One of the level's colours.</summary>
-    public ItemColor GetRandomColor() => colorMask.Values.GetRandom();
-
-    /// <summary>The wanted colour; if it is left open, one of the level's.</summary>
-    public ItemColor GetColor(ItemColor wanted) => wanted.IsPhysicalColor() ? wanted : GetRandomColor();
 
     /// <summary>Whether all goals are met; once true it stays so.</summary>
     public bool IsCompleteTarget()
@@ -153,7 +134,7 @@ public sealed class SessionInfo
         EventManager.Fire(EventManagerType.MoveCountChange);
     }
 
-    public void AddScorePoint(int count)
+    public override void AddScorePoint(int count)
     {
         score += count;
         Project.onScoreChanged.Invoke();
@@ -167,12 +148,20 @@ public sealed class SessionInfo
 
     public void ReachTheThiedStar() => score = design.thirdStarScore;
 
-    private void SetMask()
+    /// <summary>Makes the goals, so that they see every piece come.</summary>
+    public override void OnFieldPlaced(Scenode field)
     {
-        for (int i = 0; i < design.colorCount; i++)
+        foreach (var info in design.goals)
         {
-            var color = ItemColorUtils.physiscalColors[i];
-            colorMask[color] = color;
+            if (Content.Emit<ILevelGoal>(info.prefabName, ContentType.Goal, field) is { } goal)
+            {
+                goal.SetInfo(info, this);
+                goals.Add(goal);
+            }
+            else
+            {
+                LevelRule.MatchLogError("no goal:{0}", info.prefabName);
+            }
         }
     }
 
@@ -181,7 +170,6 @@ public sealed class SessionInfo
         rule = LevelRule.Create();
         int moves = design.movesCount;
         (rule.TotalMoves, rule.RemainMoves, rule.UsedMoves) = (moves, moves, 0);
-        activeArea = design.area;
         if (colorGeneration)
         {
             FirstColours.Give(this);

@@ -17,9 +17,6 @@ public sealed class SlotGenerator : ISlotModifier, IDefaultSlotContent, INeedToB
     private const float FirstHeight = 1.45f;
     private const float Distance = 1.3f;
 
-    /// <summary>More than the highest board.</summary>
-    private const float Depth = 100;
-
     /// <summary>What comes, and how often.</summary>
     public GeneratorGroup Group { get; private set; } = null!;
 
@@ -83,15 +80,7 @@ public sealed class SlotGenerator : ISlotModifier, IDefaultSlotContent, INeedToB
 
         if (piece is IChip chip)
         {
-            chip.ComeThrough(GetOpening(cell));
+            chip.ComeThrough(FieldAssistant.GetOpening(cell));
         }
-    }
-
-    /// <summary>What lies above a cell can't be seen. It is wide enough for large pieces.</summary>
-    internal static Area GetOpening(Slot cell)
-    {
-        float side = Project.main.slot_offset;
-        var place = cell.Transform.Position;
-        return new Area(new Vector2(place.X - side, place.Y + side / 2 - Depth), new Vector2(3 * side, Depth));
     }
 }

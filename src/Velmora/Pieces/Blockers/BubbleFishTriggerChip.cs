@@ -13,7 +13,6 @@ using Velmora.Board.Effects;
 using Velmora.Board.Play;
 using Velmora.Board.Traits;
 using Velmora.ClientCore.Utilities;
-using Velmora.Level.Session;
 
 namespace Velmora.Pieces.Blockers;
 
@@ -51,7 +50,7 @@ public sealed class BubbleFishTriggerChip : IBlock, IWitness
 
     /// <summary>How many bubbles they have left together.</summary>
     private static int bubbleCount =>
-        (SessionInfo.current.design.GetGoalInfo("BubbleGoal")?["count"].Int ?? UsualBubbles) - Shoal.Sum(static fish => fish.blown);
+        (BoardState.current.design.GetGoalInfo("BubbleGoal")?["count"].Int ?? UsualBubbles) - Shoal.Sum(static fish => fish.blown);
 
     public bool isSpent => bubbleCount < 1;
 

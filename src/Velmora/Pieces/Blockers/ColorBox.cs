@@ -5,8 +5,8 @@ using Velmora.Board.Colours;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
 using Velmora.Board.Effects;
+using Velmora.Board.Play;
 using Velmora.Board.Traits;
-using Velmora.Level.Session;
 
 namespace Velmora.Pieces.Blockers;
 
@@ -25,7 +25,7 @@ public sealed class ColorBox : IBlock, ILayered, IColored, IDestroyable, INeedTo
     public void OnSetupByContentInfo(Slot slot, SlotContent info)
     {
         layer = info["layer"].Int;
-        color = SessionInfo.current.GetColor(info["color"].ItemColor);
+        color = BoardState.current.GetColor(info["color"].ItemColor);
         ShowLayer(GetLooks(), layer);
     }
 

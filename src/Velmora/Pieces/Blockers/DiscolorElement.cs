@@ -4,8 +4,8 @@ using Velmora.Board.Cells;
 using Velmora.Board.Colours;
 using Velmora.Board.Designs;
 using Velmora.Board.Effects;
+using Velmora.Board.Play;
 using Velmora.Board.Traits;
-using Velmora.Level.Session;
 
 namespace Velmora.Pieces.Blockers;
 
@@ -26,7 +26,7 @@ public sealed class DiscolorElement() : ColoredChip(EffectRows.CubeBroken), INee
     {
         discolorData = info["ActiveRandomDiscolor"].discolorExtension;
         var first = info["ActiveRandomColor"].ItemColor;
-        Repaint(this, SessionInfo.current.GetColor(first.IsUnknown() ? discolorData.GetColor(index++) : first));
+        Repaint(this, BoardState.current.GetColor(first.IsUnknown() ? discolorData.GetColor(index++) : first));
     }
 
     /// <returns>Whether its colours follow one another at all.</returns>

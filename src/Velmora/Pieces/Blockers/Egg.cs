@@ -4,8 +4,8 @@ using Velmora.Board.Colours;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
 using Velmora.Board.Effects;
+using Velmora.Board.Play;
 using Velmora.Board.Traits;
-using Velmora.Level.Session;
 
 namespace Velmora.Pieces.Blockers;
 
@@ -32,7 +32,7 @@ public sealed class Egg : LayeredChip, IColored
 
     public override void OnChangeLayer(int layer)
     {
-        Repaint(this, SessionInfo.current.GetColor(color));
+        Repaint(this, BoardState.current.GetColor(color));
         base.OnChangeLayer(layer);
     }
 

@@ -9,10 +9,9 @@ using Velmora.Board.Colours;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
 using Velmora.Board.Effects;
+using Velmora.Board.Play;
 using Velmora.Board.Traits;
 using Velmora.ClientCore.Geometry;
-using Velmora.Level.Rules;
-using Velmora.Level.Session;
 using Velmora.Pieces.Chips;
 using Velmora.Pieces.Specials;
 
@@ -59,7 +58,7 @@ public sealed class Hydrant : IBlock, IColored, INeedToBeSetup, IWitness, IBusy
 
     public void OnSetupByContentInfo(Slot slot, SlotContent info)
     {
-        Repaint(this, SessionInfo.current.GetColor(info["color"].ItemColor));
+        Repaint(this, BoardState.current.GetColor(info["color"].ItemColor));
         totalCollectCount = Math.Max(1, info["CollectCount"].Int);
         for (int i = 0; i < Nozzles.Length; i++)
         {
@@ -80,7 +79,7 @@ public sealed class Hydrant : IBlock, IColored, INeedToBeSetup, IWitness, IBusy
     public void OnContentDestroyed(ISlotContent content)
     {
         if (!alreadyFire && content is SimpleChip tile && tile.color == color && tile.hitReason != HitReason.Replace
-            && SessionInfo.current.rule.GetMode() != PlayingMode.Bonus)
+            && !BoardState.current.isBonus)
         {
             StartRoutine(Drink(tile));
         }

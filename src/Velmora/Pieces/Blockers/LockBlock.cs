@@ -7,8 +7,8 @@ using Velmora.Board.Colours;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
 using Velmora.Board.Effects;
+using Velmora.Board.Play;
 using Velmora.Board.Traits;
-using Velmora.Level.Session;
 
 namespace Velmora.Pieces.Blockers;
 
@@ -38,12 +38,12 @@ public sealed class LockBlock : IBlock, ILayered, IColored, IDestroyable, INeedT
     {
         layer = info["layer"].Int;
         ShowCount();
-        Repaint(this, SessionInfo.current.GetColor(info["color"].ItemColor));
+        Repaint(this, BoardState.current.GetColor(info["color"].ItemColor));
     }
 
     public void OnChangeLayer(int layer)
     {
-        SessionInfo.current.AddScorePoint(1);
+        BoardState.current.AddScorePoint(1);
         Play("LayerDown");
         ShowBlow(EffectRows.LockHit);
         ShowCount();

@@ -4,8 +4,8 @@ using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
 using Velmora.Board.Effects;
+using Velmora.Board.Play;
 using Velmora.Board.Traits;
-using Velmora.Level.Session;
 
 namespace Velmora.Pieces.Blockers;
 
@@ -33,7 +33,7 @@ public sealed class Shell : IChip, IDestroyable, INeedToBeSetup, ISetRandomEleme
     public void OnSetupRandomElementInfo(Slot slot, SlotContent? info)
     {
         if (info != null && info.HasParameter("randomElementIndex")
-            && SessionInfo.current.design.elementGroups[info["randomElementIndex"].Int].GeneratorGroup is EleLayerWeightGroup group)
+            && BoardState.current.design.elementGroups[info["randomElementIndex"].Int].GeneratorGroup is EleLayerWeightGroup group)
         {
             SetOpen(group.GetLayerWeight() == 1);
         }

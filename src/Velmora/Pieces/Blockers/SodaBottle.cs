@@ -11,7 +11,6 @@ using Velmora.Board.Effects;
 using Velmora.Board.Play;
 using Velmora.Board.Traits;
 using Velmora.ClientCore.Utilities;
-using Velmora.Level.Session;
 
 namespace Velmora.Pieces.Blockers;
 
@@ -61,7 +60,7 @@ public sealed class SodaBottle : IBlock, ILayered, IDestroyable, INeedToBeSetup,
     public void OnSetup(Slot slot)
     {
         layerColors.Clear();
-        layerColors.AddRange(SessionInfo.current.colorMask.Values);
+        layerColors.AddRange(BoardState.current.colorMask.Values);
         layer = layerColors.Count;
         var (scale, step) = Layouts[layer - 1];
         for (int i = 0; i < layer; i++)

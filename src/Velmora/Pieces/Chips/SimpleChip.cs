@@ -4,8 +4,8 @@ using Velmora.Board.Colours;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
 using Velmora.Board.Effects;
+using Velmora.Board.Play;
 using Velmora.Board.Traits;
-using Velmora.Level.Session;
 
 namespace Velmora.Pieces.Chips;
 
@@ -26,7 +26,7 @@ public sealed class SimpleChip : IChip, IPainted, IDestroyable, IDefaultSlotCont
             yield break;
         }
 
-        SessionInfo.current.AddScorePoint(1);
+        BoardState.current.AddScorePoint(1);
         yield return Wait.Frame;
     }
 

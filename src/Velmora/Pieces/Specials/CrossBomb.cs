@@ -12,7 +12,7 @@ public sealed class CrossBomb : CrossGrayBomb, IPainted
     [Ostrel.Templates.RuntimeOnly]
     public ItemColor color { get; set; } = ItemColor.Unknown;
 
-    protected override int BonusCoins => 0;
+    public override int BonusCoins => 0;
 
     protected override float TimeAStep => .06f;
 

@@ -1,6 +1,7 @@
 using System.Collections.Immutable;
 using Ostrel.Routines;
 using Velmora.Board.Cells;
+using Velmora.Board.Play;
 using Velmora.ClientCore.Geometry;
 using Velmora.ClientCore.Utilities;
 
@@ -11,7 +12,7 @@ public abstract class CrossGrayBomb : SpecialPiece
 {
     private const float LastWait = .1f;
 
-    protected override int BonusCoins => 1;
+    public override int BonusCoins => 1;
 
     protected virtual float TimeAStep => .02f;
 
@@ -22,7 +23,7 @@ public abstract class CrossGrayBomb : SpecialPiece
 
     public override IEnumerator<Wait> Destroying()
     {
-        PayBonus();
+        Project.onSpecialWorks.Invoke(this);
         Vanish();
         var path = GetExplodeScope();
         Slot.occupy(path);

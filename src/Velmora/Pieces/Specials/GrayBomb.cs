@@ -3,6 +3,7 @@ using Ostrel.Routines;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Effects;
+using Velmora.Board.Play;
 using Velmora.Board.Traits;
 using Velmora.ClientCore.Utilities;
 
@@ -18,7 +19,7 @@ public class GrayBomb : SpecialPiece, ISortingLayer
     private const float StraightDelay = .03f;
     private const float SlantedDelay = .05f;
 
-    protected override int BonusCoins => 2;
+    public override int BonusCoins => 2;
 
     /// <summary>What is seen and heard of its blast.</summary>
     protected virtual int BlastRow => EffectRows.Bomb;
@@ -52,7 +53,7 @@ public class GrayBomb : SpecialPiece, ISortingLayer
             yield return Wait.Seconds(ChainDelay);
         }
 
-        PayBonus();
+        Project.onSpecialWorks.Invoke(this);
         Vanish();
         EffectManager.ShowAndPlay(BlastRow, new Cue(slot!.Node, EffectManager.GetLook(this)));
         var around = GetExplodeScope();

@@ -3,15 +3,17 @@ using Ostrel.Drawing;
 using Ostrel.Effects;
 using Ostrel.Hosting;
 using Velmora.Board.Cells;
+using Velmora.Board.Contents;
 using Velmora.Board.Designs;
 using Velmora.Board.Effects;
+using Velmora.Board.Play;
 using Velmora.Board.Traits;
 using Velmora.ClientCore.Geometry;
-using Velmora.Level.Session;
 
 namespace Velmora.Pieces.Specials;
 
 /// <summary>The rocket: it clears its row or its column.</summary>
+[PrefabName("HorVGrayBomb")]
 public sealed class HorVCrossGrayBomb : CrossGrayBomb, ISortingLayer, INeedToBeSetup
 {
     private const int AnyDirection = 0;
@@ -51,7 +53,7 @@ public sealed class HorVCrossGrayBomb : CrossGrayBomb, ISortingLayer, INeedToBeS
     private void ApplyDirection()
     {
         isVertical = Direction == AnyDirection
-            ? Dice.Value > SessionInfo.current.design.rocketHorizontalProbability
+            ? Dice.Value > BoardState.current.design.rocketHorizontalProbability
             : Direction == Vertical;
         if (IconRenderer != null && icons.Count == 2)
         {

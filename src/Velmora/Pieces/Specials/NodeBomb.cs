@@ -5,7 +5,6 @@ using Velmora.Board.Colours;
 using Velmora.Board.Contents;
 using Velmora.Board.Play;
 using Velmora.Board.Traits;
-using Velmora.Level.Session;
 
 namespace Velmora.Pieces.Specials;
 
@@ -18,7 +17,7 @@ public abstract class NodeBomb : SpecialPiece, IMixable
     [Ostrel.Templates.RuntimeOnly]
     public ItemColor targetColor { get; set; } = ItemColor.Unknown;
 
-    protected override int BonusCoins => 2;
+    public override int BonusCoins => 2;
 
     public int GetMixingLogicPriority() => mixingPriority;
 
@@ -29,7 +28,7 @@ public abstract class NodeBomb : SpecialPiece, IMixable
 
     public override IEnumerator<Wait> Destroying()
     {
-        PayBonus();
+        Project.onSpecialWorks.Invoke(this);
         return Mixing(null, null, null);
     }
 
@@ -63,7 +62,7 @@ public abstract class NodeBomb : SpecialPiece, IMixable
 
         if (!targetColor.IsPhysicalColor())
         {
-            targetColor = SessionInfo.current.GetRandomColor();
+            targetColor = BoardState.current.GetRandomColor();
         }
     }
 }

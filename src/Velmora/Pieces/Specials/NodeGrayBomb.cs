@@ -12,6 +12,7 @@ using Velmora.Board.Traits;
 namespace Velmora.Pieces.Specials;
 
 /// <summary>The colour bomb: a beam runs to each tile of its colour, then all of them burst together.</summary>
+[PrefabName("DiscoBomb")]
 public sealed class NodeGrayBomb : NodeBomb, IPainted, ISortingLayer
 {
     private const float ChargeTime = .3f;

@@ -10,7 +10,7 @@ public sealed class SimpleBomb : GrayBomb, IPainted
     [Ostrel.Templates.RuntimeOnly]
     public ItemColor color { get; set; } = ItemColor.Unknown;
 
-    protected override int BonusCoins => 0;
+    public override int BonusCoins => 0;
 
     protected override int BlastRow => EffectRows.ColouredBomb;
 }

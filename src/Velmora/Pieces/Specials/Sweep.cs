@@ -1,9 +1,9 @@
 using System.Collections.Immutable;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
+using Velmora.Board.Play;
 using Velmora.ClientCore.Geometry;
 using Velmora.ClientCore.Utilities;
-using Velmora.Level.Session;
 
 namespace Velmora.Pieces.Specials;
 
@@ -53,7 +53,7 @@ internal sealed class Sweep(int2 centre, ImmutableArray<Side> sides, int offset 
 
     private ImmutableArray<int2> Advance(int step)
     {
-        var inside = SessionInfo.current.activeArea;
+        var inside = BoardState.current.activeArea;
         var cells = ImmutableArray.CreateBuilder<int2>();
         for (int i = 0; i < running.Count; i++)
         {

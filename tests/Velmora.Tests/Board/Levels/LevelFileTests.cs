@@ -3,6 +3,7 @@ using System.Text.RegularExpressions;
 using Ostrel.Windowless;
 using Velmora.Board.Colours;
 using Velmora.Board.Designs;
+using Velmora.Level.Loading;
 
 namespace Velmora.Tests.Board.Levels;
 

@@ -1,7 +1,7 @@
 using Autopilot;
 using Levels;
-using Velmora.Board.Designs;
 using Velmora.ClientCore.Config;
+using Velmora.Level.Loading;
 
 namespace Velmora.Tests.Board.Levels;
 

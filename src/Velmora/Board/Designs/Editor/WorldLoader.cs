@@ -121,7 +121,7 @@ public static class WorldLoader
     {
         try
         {
-            return LevelsManager.EditorLevelDesignParse(text);
+            return LevelDesign.Parse(text);
         }
         catch (FormatException fault)
         {

@@ -6,12 +6,13 @@ using Velmora.AppShell.Texts;
 using Velmora.Board.Designs;
 using Velmora.ClientCore.Config;
 using Velmora.Economy.Wallet;
+using Velmora.Level.Loading;
 using Velmora.Level.Rules;
 using Velmora.Level.Session;
 using Velmora.StartUp;
 using Velmora.Tests.ClientCore.Storage;
 
-namespace Velmora.Tests.Board.Levels;
+namespace Velmora.Tests.Level;
 
 public sealed class LevelsManagerTests : IDisposable
 {

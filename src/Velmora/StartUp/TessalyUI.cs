@@ -1,6 +1,7 @@
 using System.Globalization;
 using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.Positions;
+using Velmora.AppShell.Services;
 using Velmora.AppShell.Waiting;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Account;
@@ -11,7 +12,7 @@ using Velmora.ClientCore.Utilities;
 using Velmora.Economy.Wallet;
 using Velmora.Events.ChestChallenge;
 
-namespace Velmora.AppShell.Services;
+namespace Velmora.StartUp;
 
 /// <summary>Opens the popups that several screens need, and notes what belongs to that.</summary>
 public sealed class TessalyUI : TessalyUIBase

@@ -4,7 +4,7 @@ using Ostrel.Routines;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.ClientCore.Settings;
 
-namespace Velmora.Board.Designs;
+namespace Velmora.Level.Loading;
 
 /// <summary>
 /// Fetches levels from the designers' server instead of the content, as soon as <see cref="ConfigurationController.Test_Level_Server_URL"/>

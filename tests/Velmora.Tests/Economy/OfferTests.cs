@@ -1,7 +1,9 @@
 using Velmora.AppShell.Windows;
+using Velmora.Economy.Shop;
+using Velmora.Tests.AppShell;
 using Velmora.Tests.ClientCore.Storage;
 
-namespace Velmora.Tests.AppShell;
+namespace Velmora.Tests.Economy;
 
 public sealed class OfferTests
 {

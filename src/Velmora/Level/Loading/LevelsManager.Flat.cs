@@ -1,8 +1,9 @@
 using System.Text.Json;
 using Velmora.Board.Colours;
+using Velmora.Board.Designs;
 using Velmora.ClientCore.Geometry;
 
-namespace Velmora.Board.Designs;
+namespace Velmora.Level.Loading;
 
 /// <content>Parameters in a form without nested records.</content>
 public sealed partial class LevelsManager

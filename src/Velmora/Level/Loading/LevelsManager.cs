@@ -4,6 +4,7 @@ using Ostrel.Resources;
 using Ostrel.Scenes;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Services;
+using Velmora.Board.Designs;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Resources;
 using Velmora.ClientCore.Singletons;
@@ -12,7 +13,7 @@ using Velmora.ClientCore.Storage.Records;
 using Velmora.Economy.Wallet;
 using Velmora.Level.Session;
 
-namespace Velmora.Board.Designs;
+namespace Velmora.Level.Loading;
 
 /// <summary>Finds the design of a level by its number, and starts levels.</summary>
 public sealed partial class LevelsManager : BaseManager<LevelsManager>
