@@ -11,6 +11,15 @@ internal sealed class Options
     /// <summary>Where the picture goes; without it a window opens.</summary>
     public string? Shot { get; private set; }
 
+    /// <summary>Where one picture of all moments goes.</summary>
+    public string? Film { get; private set; }
+
+    /// <summary>What the film shows of the window, from its left top corner; all of it, if nothing else is said.</summary>
+    public (int X, int Y, int Width, int Height)? Part { get; private set; }
+
+    /// <summary>Whether nobody needs a window.</summary>
+    public bool IsRecorded => (Shot ?? Film ?? Sound) != null;
+
     /// <summary>Where the sound goes.</summary>
     public string? Sound { get; private set; }
 
@@ -35,6 +44,14 @@ internal sealed class Options
             {
                 case "--shot":
                     options.Shot = Value();
+                    break;
+                case "--film":
+                    options.Film = Value();
+                    break;
+                case "--part":
+                    options.Part = Value().Split(',') is [var left, var top, var wide, var high]
+                        ? ((int)Number(left), (int)Number(top), (int)Number(wide), (int)Number(high))
+                        : throw new FormatException("'--part' needs LEFT,TOP,WIDTH,HEIGHT.");
                     break;
                 case "--sound":
                     options.Sound = Value();

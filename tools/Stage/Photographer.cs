@@ -40,6 +40,7 @@ internal static class Photographer
         }
 
         recorder?.Start();
+        var film = options.Film == null ? null : new Film(options.Part ?? (0, 0, options.Size.Width, options.Size.Height));
         double time = 0;
         foreach (double moment in options.Moments)
         {
@@ -49,6 +50,7 @@ internal static class Photographer
                 Advance(host, game);
             }
 
+            film?.Add(moment);
             if (options.Shot == null)
             {
                 continue;
@@ -58,6 +60,8 @@ internal static class Photographer
             PngFile.Save(Painter.TakePicture(), file);
             Console.WriteLine($"{file}: {Painter.Calls} draw calls, {Painter.Quads} quads");
         }
+
+        film?.Save(options.Film!);
     }
 
     private static void Advance(WindowlessHost host, RunningGame game)

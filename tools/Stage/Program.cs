@@ -7,7 +7,7 @@ try
 {
     var options = Options.Read(args);
     return options.Name.Length == 0 ? ListNames()
-        : options.Shot != null || options.Sound != null ? Photographer.Shoot(options)
+        : options.IsRecorded ? Photographer.Shoot(options)
         : OpenWindow(options);
 }
 catch (Exception mistake) when (mistake is FormatException or FileNotFoundException)
@@ -19,10 +19,11 @@ catch (Exception mistake) when (mistake is FormatException or FileNotFoundExcept
 static int ListNames()
 {
     Console.WriteLine("""
-        Stage NAME [--shot FILE.png] [--sound FILE.wav] [--at SECONDS[,SECONDS…]] [--size WIDTHxHEIGHT] [--tap X,Y[@SECONDS]]… [--long]
+        Stage NAME [--shot FILE.png] [--film FILE.png [--part LEFT,TOP,WIDTH,HEIGHT]] [--sound FILE.wav] [--at SECONDS[,SECONDS…]] [--size WIDTHxHEIGHT] [--tap X,Y[@SECONDS]]… [--long]
 
         Opens a sample, a template, a picture, "scene:NAME", "level:NUMBER" or "board:NAME" alone: in a window, or into a picture.
         On a board the space bar plays it again, left and right lead to the others, down is slow motion. Pictures count from its first tap.
+        A film is one picture of all the moments, small and side by side; it can show a part of the window alone.
         With --sound what is heard up to the last of the moments goes into a file, and a list says what it was.
         With --long all texts are a third longer, as in other languages.
         Samples:

@@ -31,6 +31,31 @@ public class LevelDisplayTests
         Assert.Empty(level.Game.Host.Errors);
     }
 
+    /// <summary>Whether they fly from their cells or out of the special piece that they have become, each takes one off and is heard.</summary>
+    [Theory]
+    [InlineData("RRRR. ..... ..... .....", 4)]
+    [InlineData("RRRRR RR... ..... .....", 7)]
+    public void Collected_tiles_are_counted_one_by_one(string board, int tiles)
+    {
+        using var level = new LevelGame(() => Designs.Draw(board));
+        var number = LevelStart.main.levelTop.Node.GetAll<TargetCounter>().Single().counter!;
+        level.Press(new int2(0, 3));
+        var shown = new List<string>();
+        level.Game.RunUntil(() =>
+        {
+            if (shown.LastOrDefault() != number.Text)
+            {
+                shown.Add(number.Text);
+            }
+
+            return shown.Count > tiles;
+        }, atMost: 2);
+        Assert.Equal(Enumerable.Range(0, tiles + 1).Select(static i => $"{20 - i}"), shown);
+        Assert.Equal(
+            Enumerable.Range(1, tiles).Select(static i => $"goal_arrives_{i}"),
+            level.Game.Host.Sound.Voices.Select(static voice => voice.Clip.Name).Where(static name => name.StartsWith("goal_arrives", StringComparison.Ordinal)));
+    }
+
     [Theory]
     [InlineData(2, 20, "Level 2", 15)]
     [InlineData(20, 1, "Level 1", 12)]

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Ostrel.Animation;
 using Ostrel.Drawing;
 using Ostrel.Hosting;
 using Ostrel.Scenes;
@@ -8,6 +9,7 @@ using Velmora.Board.Colours;
 using Velmora.Board.Designs;
 using Velmora.Board.Play;
 using Velmora.Board.Traits;
+using Velmora.Board.View;
 
 namespace Velmora.Board.Contents;
 
@@ -22,6 +24,7 @@ public abstract partial class ISlotContent : ILiveContent
     private Slot? _slot;
     private ContentAnimator? _animator;
     private IChipModifier? _chipModifier;
+    private ISlotContent? _successor;
 
     /// <summary>Whose work must end before the move can: pieces that are being destroyed, blasts, things that fly.</summary>
     public static List<ILiveContent> gravityLockers => Lockers.Value;
@@ -57,6 +60,14 @@ public abstract partial class ISlotContent : ILiveContent
     /// <summary>It flies into a new special piece.</summary>
     [RuntimeOnly]
     public bool combinating { get; set; }
+
+    /// <summary>The special piece that it has flown into; known when it is gone itself.</summary>
+    [RuntimeOnly, Living]
+    public ISlotContent? successor
+    {
+        get => _successor.Alive();
+        set => _successor = value;
+    }
 
     [RuntimeOnly]
     public GenerateType generateType { get; set; }
@@ -157,6 +168,13 @@ public abstract partial class ISlotContent : ILiveContent
 
     /// <summary>Refuses a tap.</summary>
     public virtual void InvalidClick() => Play("Pressed");
+
+    /// <summary>For so long it is seen before all other pieces; asked again, from then on.</summary>
+    public void StandOut(float seconds)
+    {
+        Node.Layer = BoardLayers.Field2;
+        Tweens.Start(this, "layer", seconds, static _ => { }).Then(() => Node.Layer = BoardLayers.Field);
+    }
 
     public void ShowCanClickTip() => Play("ChipColor");
 

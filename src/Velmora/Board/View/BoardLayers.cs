@@ -22,6 +22,9 @@ public static class BoardLayers
     /// <summary>Over the bars, in the places of the board: what flies from one to the other.</summary>
     public const int FlyingEffects = 13;
 
+    /// <summary>What is to be read in the bars while something flies to it.</summary>
+    public const int Numbers = 14;
+
     /// <summary>Lets templates use them. To be called before the first one is read.</summary>
     public static void GiveNames()
     {
@@ -31,5 +34,6 @@ public static class BoardLayers
         Layers.Name(Effects, "FightEffect");
         Layers.Name(Menu, "LevelMenu");
         Layers.Name(FlyingEffects, "FightEffect2");
+        Layers.Name(Numbers, "LevelNumbers");
     }
 }

@@ -31,6 +31,7 @@ public sealed class GameCamera : StageletBehaviourAwakeAssistant<GameCamera>, IA
     public Camera fightEffectCamera = null!;
     public Camera menuCamera = null!;
     public Camera fightEffectCamera2 = null!;
+    public Camera numberCamera = null!;
 
     /// <summary>The cells of the level; it is seen even after its end.</summary>
     private static area Field => BoardState.current is { } session ? session.activeArea : new area(int2.zero, new int2(9, 9));
@@ -75,10 +76,10 @@ public sealed class GameCamera : StageletBehaviourAwakeAssistant<GameCamera>, IA
     public Vector3 ToBoard(Vector3 canvas) => fightEffectCamera.ToWorld(UiView.ToScreen(canvas));
 
     /// <summary>The bars lie over the board.</summary>
-    public void ResetRank() => SetRank(field: 2, field2: 7, effects: 12, menu: 17);
+    public void ResetRank() => SetRank(field: 2, field2: 7, effects: 12, menu: 17, numbers: 23);
 
     /// <summary>While a booster is aimed the board lies over the bars and what darkens them.</summary>
-    public void BoosterTipRank() => SetRank(field: 14, field2: 15, effects: 16, menu: 13);
+    public void BoosterTipRank() => SetRank(field: 14, field2: 15, effects: 16, menu: 13, numbers: 13);
 
     public void AfterUpdates()
     {
@@ -108,6 +109,7 @@ public sealed class GameCamera : StageletBehaviourAwakeAssistant<GameCamera>, IA
         Show(fightEffectCamera, BoardLayers.Effects);
         Show(menuCamera, BoardLayers.Menu);
         Show(fightEffectCamera2, BoardLayers.FlyingEffects);
+        Show(numberCamera, BoardLayers.Numbers);
         ResetRank();
 
         static void Show(Camera camera, int layer) => camera.Mask = Layers.Mask(layer);
@@ -117,13 +119,14 @@ public sealed class GameCamera : StageletBehaviourAwakeAssistant<GameCamera>, IA
         fightEffectCamera.Transform.Position = fieldCamera.Transform.Position =
             fieldCamera2.Transform.Position = fightEffectCamera2.Transform.Position = position;
 
-    private void SetRank(int field, int field2, int effects, int menu)
+    private void SetRank(int field, int field2, int effects, int menu, int numbers)
     {
         fightBgCamera.Depth = 0;
         fieldCamera.Depth = field;
         fieldCamera2.Depth = field2;
         fightEffectCamera.Depth = effects;
         menuCamera.Depth = menu;
+        numberCamera.Depth = numbers;
         fightEffectCamera2.Depth = 22;
     }
 }

@@ -2,6 +2,7 @@ using System.Globalization;
 using Ostrel.Drawing;
 using Ostrel.Effects;
 using Ostrel.Scenes;
+using Ostrel.Timing;
 using Ostrel.UI;
 using Velmora.Board.Colours;
 using Velmora.Board.Effects;
@@ -15,7 +16,12 @@ public class TargetCounter : StageletBehaviour, IUiElement
 {
     private const float EffectScale = .8f;
 
+    /// <summary>Collected pieces arrive so far apart, that each is seen and heard; but a crowd doesn't keep anybody waiting longer than that.</summary>
+    private const double TimeApart = .065;
+    private const double LongestQueue = .55;
+
     private int oldValue;
+    private double lastTurn;
 
     public Label? counter;
 
@@ -34,6 +40,14 @@ public class TargetCounter : StageletBehaviour, IUiElement
     {
         this.mode = mode;
         ShowPicture();
+    }
+
+    /// <summary>The seconds that the next piece has to wait before it sets out for this counter.</summary>
+    public float TakeTurn()
+    {
+        double now = Clock.Now;
+        lastTurn = Math.Clamp(lastTurn + TimeApart, now, now + LongestQueue);
+        return (float)(lastTurn - now);
     }
 
     /// <summary>Nothing moves for the first number, and for a change from 0.</summary>

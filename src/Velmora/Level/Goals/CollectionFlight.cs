@@ -6,23 +6,23 @@ using Ostrel.Routines;
 using Ostrel.Scenes;
 using Velmora.Board.Contents;
 using Velmora.Board.Effects;
+using Velmora.Board.View;
 using Velmora.Level.Display;
 using Velmora.Level.Rules;
 
 namespace Velmora.Level.Goals;
 
-/// <summary>A picture of a collected piece that flies to its counter, which changes when it arrives.</summary>
+/// <summary>A picture of a collected piece that flies to its counter, which changes when it arrives. Those of a group leave one after another.</summary>
 public sealed class CollectionFlight : StageletBehaviour
 {
     private const float FlightTime = .5f;
     private const float LandingTime = .1f;
 
-    /// <summary>Pieces of a group leave one after another, twice as slowly as they burst.</summary>
-    private const float DelayAStep = 2;
-
-    /// <summary>What has flown into a special piece springs out of it, so small and so many world units towards where it was, and leaves it to be seen.</summary>
-    private const float SizeOutOfSpecial = .5f;
-    private const float WayOutOfSpecial = .85f;
+    /// <summary>What has become a special piece leaves from behind it when that has been seen, so small, and hidden by it for the first part of the way.</summary>
+    private const float TimeToSeeSpecial = .12f;
+    private const float SizeBehindSpecial = .5f;
+    private const float SizeFromSpecial = .85f;
+    private const float TimeBehindSpecial = .28f;
 
     /// <summary>The way bends to the side and down first, in cells.</summary>
     private static readonly Vector3 Bend = new(-1.15f, -.46f, 0);
@@ -41,43 +41,16 @@ public sealed class CollectionFlight : StageletBehaviour
         piece.isCollected = true;
         var flight = new Scenode("Collected", EffectManager.main.Node).Add<CollectionFlight>();
         flight.Transform.Position = piece.CollectedPlace;
-        var motion = piece.animator?.FindMotion("Collect") ?? EffectManager.main.FindMotion("collect")!;
-        flight.StartRoutine(flight.Fly(piece, picture, motion, counter, onReach));
+        flight.StartRoutine(flight.Run(piece, picture, counter, onReach));
     }
 
-    private IEnumerator<Wait> Fly(ISlotContent piece, Sprite picture, Motion motion, TargetCounter counter, Action onReach)
+    private IEnumerator<Wait> Run(ISlotContent piece, Sprite picture, TargetCounter counter, Action onReach)
     {
-        float delay = piece.blowDelay * DelayAStep;
-        var home = Transform.Position;
-        bool isSpringing = piece.combinating;
-        while (isSpringing && piece != null)
-        {
-            Transform.Position = piece.Transform.Position;
-            yield return Wait.Frame;
-        }
-
-        if (delay > 0)
-        {
-            yield return Wait.Seconds(delay);
-        }
-
-        var carried = Carried.Create(picture, Transform.Position);
-        carried.Node.SetParent(Node);
-        carried.Mover.Play(motion);
-        float time = motion.Time - FlightTime - LandingTime;
-        if (isSpringing)
-        {
-            Transform.LocalScale = new Vector3(SizeOutOfSpecial);
-            var way = home - Transform.Position;
-            Transform.FlyTo(Transform.Position + way * (WayOutOfSpecial / MathF.Max(way.Length(), WayOutOfSpecial)), time, Eases.Out);
-        }
-
-        yield return Wait.Seconds(time);
+        yield return Wait.For(piece.combinating ? LeaveSpecial(piece, picture, counter) : LeaveCell(piece, picture, counter));
         if (counter != null && counter.nodeTarget.Alive() is { } place && LevelShow.current.ToBoard(place) is { } target)
         {
-            var trail = EffectManager.Show("goal-trail", new Cue(Node) { Scale = isSpringing ? SizeOutOfSpecial : 1 });
+            var trail = EffectManager.Show("goal-trail", new Cue(Node) { Scale = Transform.LocalScale.X });
             var middle = (Transform.Position + target) / 2 + Bend;
-            Transform.ScaleTo(carried.SizeInACell, FlightTime, Eases.In);
             yield return Wait.For(Transform.FlyAlong([middle, target], FlightTime, Eases.In));
             EffectManager.Stop(trail);
             yield return Wait.Seconds(LandingTime);
@@ -85,5 +58,46 @@ public sealed class CollectionFlight : StageletBehaviour
 
         onReach();
         Node.Destroy();
+    }
+
+    private IEnumerator<Wait> LeaveCell(ISlotContent piece, Sprite picture, TargetCounter counter)
+    {
+        var motion = piece.animator?.FindMotion("Collect") ?? EffectManager.main.FindMotion("collect")!;
+        if (piece.blowDelay > 0)
+        {
+            yield return Wait.Seconds(piece.blowDelay);
+        }
+
+        var carried = Carry(picture);
+        carried.Mover.Play(motion);
+        yield return Wait.Seconds(motion.Time - FlightTime - LandingTime);
+        yield return Wait.Seconds(counter.TakeTurn());
+        Transform.ScaleTo(carried.SizeInACell, FlightTime, Eases.In);
+    }
+
+    /// <summary>The special piece may fall meanwhile.</summary>
+    private IEnumerator<Wait> LeaveSpecial(ISlotContent piece, Sprite picture, TargetCounter counter)
+    {
+        yield return Wait.Until(() => piece == null);
+        yield return Wait.Seconds(TimeToSeeSpecial);
+        yield return Wait.Seconds(counter.TakeTurn());
+        if (piece.successor is { } special)
+        {
+            special.StandOut(TimeBehindSpecial);
+            Transform.Position = special.middle;
+        }
+
+        var carried = Carry(picture);
+        Transform.LocalScale = new Vector3(SizeBehindSpecial);
+        Transform.ScaleTo(SizeFromSpecial, FlightTime, Eases.In);
+        carried.Node.Layer = BoardLayers.Field;
+        Tweens.Start(carried, "layer", TimeBehindSpecial, static _ => { }).Then(() => carried.Node.Layer = BoardLayers.FlyingEffects);
+    }
+
+    private Carried Carry(Sprite picture)
+    {
+        var carried = Carried.Create(picture, Transform.Position);
+        carried.Node.SetParent(Node);
+        return carried;
     }
 }

@@ -77,7 +77,7 @@ public sealed class ColorCollectionGoal : ILevelGoal
             return;
         }
 
-        int left = GetRemaining(colored.color);
+        int left = targets.GetValueOrDefault(colored.color) is { } target ? target.Left + target.Flying : 0;
         if (left < 1)
         {
             Finish(counter);
@@ -105,6 +105,11 @@ public sealed class ColorCollectionGoal : ILevelGoal
 
         target.Left--;
         NoteCollected(piece);
-        CollectionFlight.Start(piece, target.Counter, Control);
+        target.Flying++;
+        CollectionFlight.Start(piece, target.Counter, () =>
+        {
+            target.Flying--;
+            Control();
+        });
     }
 }

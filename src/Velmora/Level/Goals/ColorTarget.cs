@@ -14,6 +14,9 @@ internal sealed class ColorTarget
 
     public int Left { get; set; }
 
+    /// <summary>How many of its collected pieces haven't reached the counter yet.</summary>
+    public int Flying { get; set; }
+
     /// <summary>Where its pieces fly to.</summary>
     public TargetCounter? Counter { get; set; }
 

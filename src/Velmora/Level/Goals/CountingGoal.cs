@@ -11,6 +11,9 @@ public abstract class CountingGoal : ILevelGoal
 {
     private TargetCounter? _counter;
 
+    /// <summary>How many collected pieces haven't reached the counter yet.</summary>
+    private int flying;
+
     /// <summary>The name of the counter's template.</summary>
     public string counter = "TargetCounter";
 
@@ -42,7 +45,7 @@ public abstract class CountingGoal : ILevelGoal
 
     public override void ShowValue(TargetCounter counter)
     {
-        int left = CountLeft();
+        int left = CountLeft() + flying;
         if (left < 1)
         {
             Finish(counter);
@@ -58,7 +61,7 @@ public abstract class CountingGoal : ILevelGoal
     public override string GetProgressInfo(int move) =>
         string.Create(CultureInfo.InvariantCulture, $$"""{"id":{{info.goalId}},"count":{{collectCount}},"move":{{move}}}""");
 
-    /// <summary>What the counters show.</summary>
+    /// <summary>What the counters show when everything has arrived.</summary>
     protected virtual int CountLeft() => count;
 
     /// <summary>Counts a piece at once; its picture flies to the counter.</summary>
@@ -66,6 +69,11 @@ public abstract class CountingGoal : ILevelGoal
     {
         collectCount++;
         NoteCollected(piece);
-        CollectionFlight.Start(piece, _counter, Control);
+        flying++;
+        CollectionFlight.Start(piece, _counter, () =>
+        {
+            flying--;
+            Control();
+        });
     }
 }

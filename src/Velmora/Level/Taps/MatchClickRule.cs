@@ -26,6 +26,9 @@ public sealed partial class MatchClickRule : LevelRule
     /// <summary>From the finger outwards, so much later for each cell.</summary>
     private const float DelayACell = .03f;
 
+    /// <summary>So long a new special piece stands out from the others.</summary>
+    private const float BirthTime = .5f;
+
     /// <summary>The largest first.</summary>
     public List<Combination> combinations = [];
 
@@ -116,9 +119,19 @@ public sealed partial class MatchClickRule : LevelRule
 
         // The tiles are seen until the special piece is.
         pieces.ForEach(static piece => piece.Alive()?.Leave());
-        var special = FieldAssistant.main.Add<ISlotContent>(result.bombPrefabName, slot, color);
-        special.Alive()?.animator?.Play("Add");
-        EffectManager.Show("special-made", new Cue(slot.Node, look) { Scale = .8f + .1f * combinations.Count - .2f * combinations.IndexOf(result) });
+        if (FieldAssistant.main.Add<ISlotContent>(result.bombPrefabName, slot, color).Alive() is { } special)
+        {
+            pieces.ForEach(piece => piece.successor = special);
+            Celebrate(special, .8f + .1f * combinations.Count - .2f * combinations.IndexOf(result));
+        }
+    }
+
+    /// <summary>It may fall on at once, and takes its glory along.</summary>
+    private static void Celebrate(ISlotContent special, float size)
+    {
+        special.animator?.Play("Add");
+        special.StandOut(BirthTime);
+        EffectManager.Show("special-made", new Cue(special.Node) { Scale = size });
         EffectManager.PlaySound(EffectRows.SpecialMade);
     }
 
