@@ -3,6 +3,7 @@ using Ostrel.Scenes;
 using Ostrel.Windowless;
 using Velmora.Board.Designs;
 using Velmora.Board.Play;
+using Velmora.Board.View;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.GameEvents;
 using Velmora.Level.Rules;
@@ -56,6 +57,7 @@ public sealed class BoardGame : IDisposable
 
     private static void Prepare()
     {
+        BoardLayers.GiveNames();
         var scene = new Scenode("Board");
         scene.Add<EventManager>();
         scene.Add<Project>();

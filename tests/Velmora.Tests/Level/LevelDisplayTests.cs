@@ -41,8 +41,10 @@ public class LevelDisplayTests
         var number = LevelStart.main.levelTop.Node.GetAll<TargetCounter>().Single().counter!;
         level.Press(new int2(0, 3));
         var shown = new List<string>();
+        var heard = new SortedSet<string>();
         level.Game.RunUntil(() =>
         {
+            heard.UnionWith(level.Game.Host.Sound.Voices.Select(static voice => voice.Clip.Name).Where(static name => name.StartsWith("goal_arrives", StringComparison.Ordinal)));
             if (shown.LastOrDefault() != number.Text)
             {
                 shown.Add(number.Text);
@@ -51,9 +53,7 @@ public class LevelDisplayTests
             return shown.Count > tiles;
         }, atMost: 2);
         Assert.Equal(Enumerable.Range(0, tiles + 1).Select(static i => $"{20 - i}"), shown);
-        Assert.Equal(
-            Enumerable.Range(1, tiles).Select(static i => $"goal_arrives_{i}"),
-            level.Game.Host.Sound.Voices.Select(static voice => voice.Clip.Name).Where(static name => name.StartsWith("goal_arrives", StringComparison.Ordinal)));
+        Assert.Equal(Enumerable.Range(1, tiles).Select(static i => $"goal_arrives_{i}"), heard);
     }
 
     [Theory]

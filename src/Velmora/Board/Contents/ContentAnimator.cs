@@ -26,6 +26,7 @@ public sealed class ContentAnimator : StageletBehaviour
         ["Appear"] = "appear",
         ["LayerDown"] = "hit",
         ["Hop"] = "hop",
+        ["Sigh"] = "sigh",
         ["Leave"] = "leave",
         ["Collect"] = "collect",
     }.ToFrozenDictionary();

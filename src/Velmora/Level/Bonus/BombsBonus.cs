@@ -41,6 +41,11 @@ public sealed class BombsBonus : CompleteBonus
     {
         yield return Wait.For(PlacePieces());
         yield return Wait.Until(() => flying == 0);
+        if (!rule.isSkip && FindPowerups().Count > 0)
+        {
+            LevelShow.current.ShowBonusReady();
+        }
+
         yield return Wait.For(Pause(PauseTime));
         while (!rule.isSkip && FindTopPowerups() is { } next)
         {
@@ -52,6 +57,7 @@ public sealed class BombsBonus : CompleteBonus
         if (!rule.isSkip)
         {
             yield return Wait.Until(() => rule.isSkip || ISlotContent.gravityLockers.Count == 0);
+            LevelShow.current.ShowBonusOver();
             yield return Wait.For(Pause(EndTime));
         }
 

@@ -31,7 +31,7 @@ internal static class BonusCoin
         coin.Mover.Play("coin-turns");
         coin.Transform.FlyAlong([coin.Transform.Position + new Vector3(0, Leap, 0), end], FlightTime, Eases.In).Then(() =>
         {
-            EffectManager.Show("coins-arrive", new Cue(end));
+            LevelShow.current.ShowCoin();
             coin.Node.Destroy();
         });
     }

@@ -5,10 +5,10 @@ using Ostrel.Routines;
 using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.Dialogs;
+using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
 using Velmora.AppShell.Toasts;
 using Velmora.AppShell.Windows;
-using Velmora.Board.Cells;
 using Velmora.Board.Designs;
 using Velmora.Board.Effects;
 using Velmora.Board.Play;
@@ -22,10 +22,11 @@ namespace Velmora.Level.Display;
 /// <summary>Shows what happens in a level where the player looks on.</summary>
 internal sealed class LevelScreens(LevelStart display) : LevelShow
 {
-    private const float HopStrength = .7f;
+    /// <summary>After the last blast the board comes to rest, and the last coin arrives.</summary>
+    private const float TimeToRest = .35f;
 
-    /// <summary>Seconds for each cell from the middle of the board.</summary>
-    private const float HopDelay = .06f;
+    /// <summary>Until the pieces of the last move lie still.</summary>
+    private const float TimeToEnd = .65f;
 
     public override IEnumerator<Wait> ShowGoals()
     {
@@ -41,21 +42,21 @@ internal sealed class LevelScreens(LevelStart display) : LevelShow
 
     public override Vector3? GetCoinsPlace() => ToBoard(display.levelTop.bonusTarget);
 
-    /// <summary>The whole board is glad.</summary>
+    /// <summary>The whole board is glad, until the bonus begins.</summary>
     public override void ShowAllGoalsReached()
     {
         PopWindowBuilder.Pop(PopName.AllGoalCompletePanel);
-        var middle = SessionInfo.current.activeArea.middle;
-        EffectManager.Show("goals-complete", new Cue(middle * Project.main.slot_offset));
-        foreach (var cell in Slot.allActive.Values)
-        {
-            if (cell.chip is { animator: { } animator })
-            {
-                float distance = Vector2.Distance(middle, new Vector2(cell.position.x + .5f, cell.position.y + .5f));
-                animator.Play("Hop", HopStrength, .1f + distance * HopDelay);
-            }
-        }
+        EffectManager.Show("goals-complete", new Cue(SessionInfo.current.activeArea.middle * Project.main.slot_offset));
+        display.StartRoutine(BoardMood.Cheer(waves: 3));
     }
+
+    public override void ShowBonusReady() => BoardMood.Tremble();
+
+    public override void ShowCoin() => display.levelTop.TakeCoin();
+
+    public override void ShowBonusOver() => display.StartRoutine(CelebrateCoins());
+
+    public override void ShowOutOfMoves() => display.StartRoutine(RunOutOfMoves());
 
     public override void ShowSkipTip(bool isShown)
     {
@@ -70,20 +71,41 @@ internal sealed class LevelScreens(LevelStart display) : LevelShow
 
     public override void ShowEnd() => BoardExit.Begin();
 
+    /// <summary>The music comes back with the next room, and begins here already.</summary>
     public override void ShowWin()
     {
+        TessalyCommon.Instance.m_Music.PlayMusic(TessalyCommonConst.Decoration_BGM_ID);
         string coins = LocaleConfigManager.Instance.GetLocalizedString("&key.UI_HUD_CURRENCY_Coins");
         display.StartRoutine(AskAndGoOn("&key.UI_MATCH_RESULT_Complete", $"+{LevelHelper.Instance.LevelClearReward} {coins}", "&key.UI_MATCH_RESULT_BUTTON_Continue", DogAnimation.happy, retries: 0));
     }
 
-    public override void ShowRetry() => display.StartRoutine(AskAndGoOn(
+    public override void ShowRetry()
+    {
+        EffectManager.PlaySound("level_lost");
+        ShowRestart();
+    }
+
+    public override void ShowRestart() => display.StartRoutine(AskAndGoOn(
         display.levelTop.Title,
         "&key.UI_MATCH_ENTRY_Level_Failed",
         "&key.UI_MATCH_ENTRY_BUTTON_Retry",
         DogAnimation.fail,
         LevelHelper.Instance.retryCount + 1));
 
-    public override void ShowRestart() => ShowRetry();
+    /// <summary>First the last move is seen to its end, then why it was the last one.</summary>
+    private IEnumerator<Wait> RunOutOfMoves()
+    {
+        yield return Wait.Seconds(TimeToEnd);
+        display.levelTop.PointAtMoves();
+        BoardMood.Sigh();
+    }
+
+    private IEnumerator<Wait> CelebrateCoins()
+    {
+        yield return Wait.Seconds(TimeToRest);
+        display.levelTop.CountCoins();
+        yield return Wait.For(BoardMood.Cheer(waves: 1));
+    }
 
     /// <summary>Whatever becomes of the question, the player's level begins: after a win the next one, else the same again.</summary>
     private IEnumerator<Wait> AskAndGoOn(string title, string message, string answer, DogAnimation mood, int retries)

@@ -1,6 +1,8 @@
 using System.Globalization;
 using System.Numerics;
 using Ostrel.Animation;
+using Ostrel.Effects;
+using Ostrel.Routines;
 using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.Texts;
@@ -17,6 +19,10 @@ public sealed class LevelTop : StageletBehaviour, IUiElement
 {
     /// <summary>The room that a goal's counter takes.</summary>
     private const float GoalSize = 96;
+
+    /// <summary>As long as a coin flies, and a little longer.</summary>
+    private const float CountingTime = .55f;
+    private const int Rings = 5;
 
     private readonly List<TargetCounter> counters = [];
     private LevelDog dog = null!;
@@ -138,22 +144,47 @@ public sealed class LevelTop : StageletBehaviour, IUiElement
         levelBonus.Transform.ScaleTo(1, .25f, Eases.BackOut);
         shownCoins = 0;
         bonusStep(null);
+        CountCoins();
     }
 
     private void bonusStep(object? arg)
     {
         int coins = LevelHelper.Instance.LevelClearReward;
-        Tweens.Count(bonusCount, shownCoins, coins, .3f, number =>
+        Tweens.Count(bonusCount, shownCoins, coins, CountingTime, number =>
         {
             shownCoins = number;
             bonusCount.Text = number.ToString(CultureInfo.CurrentCulture);
         });
-        Pop(bonusTarget);
     }
 
-    private static void Pop(Scenode node)
+    public void PointAtMoves() => Pop(moveCount.Node, 1.5f);
+
+    /// <summary>One has landed.</summary>
+    public void TakeCoin()
     {
-        node.Transform.LocalScale = new Vector3(1.2f);
+        Pop(bonusTarget);
+        if (LevelShow.current.ToBoard(bonusTarget) is { } place)
+        {
+            EffectManager.Show("coins-arrive", new Cue(place));
+        }
+    }
+
+    /// <summary>Lets them ring, one after another.</summary>
+    public void CountCoins() => StartRoutine(RingCoins());
+
+    private IEnumerator<Wait> RingCoins()
+    {
+        for (int i = 0; i < Rings; i++)
+        {
+            EffectManager.PlaySound("coins_arrive");
+            TakeCoin();
+            yield return Wait.Seconds(CountingTime / Rings);
+        }
+    }
+
+    private static void Pop(Scenode node, float size = 1.2f)
+    {
+        node.Transform.LocalScale = new Vector3(size);
         node.Transform.ScaleTo(1, .25f);
     }
 }

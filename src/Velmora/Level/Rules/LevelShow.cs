@@ -40,7 +40,27 @@ public class LevelShow
     {
     }
 
+    /// <summary>All moves that were left stand on the board as special pieces; half a second later they go off one by one.</summary>
+    public virtual void ShowBonusReady()
+    {
+    }
+
+    /// <summary>A coin of the bonus has reached the counter.</summary>
+    public virtual void ShowCoin()
+    {
+    }
+
+    /// <summary>The last special piece has gone off.</summary>
+    public virtual void ShowBonusOver()
+    {
+    }
+
     public virtual void ShowSkipTip(bool isShown)
+    {
+    }
+
+    /// <summary>The last move hasn't met the goals. In a moment the player can do something about it.</summary>
+    public virtual void ShowOutOfMoves()
     {
     }
 
