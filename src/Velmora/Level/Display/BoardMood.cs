@@ -3,10 +3,11 @@ using Ostrel.Effects;
 using Ostrel.Routines;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
+using Velmora.Board.Effects;
 using Velmora.Board.Play;
+using Velmora.Board.Traits;
 using Velmora.ClientCore.GameEvents;
-using Velmora.Pieces.Effects;
-using Velmora.Pieces.Traits;
+using Velmora.Level.Session;
 
 namespace Velmora.Level.Display;
 

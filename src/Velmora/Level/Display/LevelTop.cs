@@ -6,6 +6,7 @@ using Ostrel.Routines;
 using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.Texts;
+using Velmora.Board.Effects;
 using Velmora.ClientCore.GameEvents;
 using Velmora.Events.ChestChallenge;
 using Velmora.Level.Loading;
