@@ -12,9 +12,13 @@ namespace Velmora.Tests.AppShell;
 /// <summary>The game's own windows without a scene below them, and a player's hand.</summary>
 internal sealed class WindowGame : IDisposable
 {
-    public WindowGame() => VelmoraGame.Prepare();
+    public WindowGame(string? contentFolder = null)
+    {
+        Game = new WindowlessGame(contentFolder ?? ContentLocation.Find());
+        VelmoraGame.Prepare();
+    }
 
-    public WindowlessGame Game { get; } = new(ContentLocation.Find());
+    public WindowlessGame Game { get; }
 
     /// <summary>The names of the windows that lie in the tree, from back to front; fading ones among them.</summary>
     public static string Shown => string.Join(' ', UiRoot.Instance.mRoot.Children

@@ -1,3 +1,4 @@
+using Ostrel.Resources;
 using Ostrel.Scenes;
 using Ostrel.Templates;
 using Velmora.ClientCore.Resources;
@@ -13,6 +14,8 @@ public sealed class UiRoot : Manager<UiRoot>, IUiElement
 
     public const int FirstOrder = OrdersAWindow;
 
+    private const string Folder = "ResCommon/Export/UI/";
+
     private Veils? veils;
 
     /// <summary>The parent of every window.</summary>
@@ -27,12 +30,15 @@ public sealed class UiRoot : Manager<UiRoot>, IUiElement
     [Living]
     internal UIWindow? CreateWindow(string windowName, UIWindowType windowType)
     {
-        if (ResourcesManager.Instance.LoadResource<Scenode>($"ResCommon/Export/UI/{windowType}/{windowName}").Alive() is not { } template)
+        // Those that say what is wrong when a bundle fails are packaged, too.
+        var template = ResourcesManager.Instance.LoadResource<Scenode>($"{Folder}{windowType}/{windowName}").Alive()
+            ?? PackagedResources.Load<Scenode>(Folder + windowName).Alive();
+        if (template == null)
         {
             return null;
         }
 
-        var node = template.Instantiate(mRoot);
+        var node = template.Instantiate(mRoot, windowName);
         var window = (UIWindow)node.Add(WindowClass.TryFind(windowName)!);
         (window.WindowName, window.m_WindowType) = (windowName, windowType);
         SetCanvasOrder(node, windowType);
