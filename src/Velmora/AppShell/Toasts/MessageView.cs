@@ -1,0 +1,28 @@
+using Ostrel.Animation;
+using Ostrel.Scenes;
+using Ostrel.UI;
+
+namespace Velmora.AppShell.Toasts;
+
+/// <summary>A message that a template holds ready. It fades in, stays for a moment, fades out and hides itself; a new one begins anew.</summary>
+public sealed class MessageView : StageletBehaviour, IUiElement
+{
+    public const float TimeIn = .2f;
+
+    private const float TimeToRead = 1.5f;
+    private const float TimeOut = .3f;
+
+    public Label StrText { get; set; } = null!;
+
+    public void Show(string str)
+    {
+        Node.SetActive(true);
+        StrText.Text = str;
+        var group = Node.GetOrAdd<UiGroup>();
+        group.Opacity = 0;
+        Tweens.Start(Node, "opacity", TimeIn, share => group.Opacity = share, Eases.Linear).Then(() =>
+            Tweens.Start(Node, "opacity", TimeOut, share => group.Opacity = 1 - share, Eases.Linear).After(TimeToRead).Then(Hide));
+    }
+
+    public void Hide() => Node.SetActive(false);
+}
