@@ -6,6 +6,7 @@ using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Texts;
 using Velmora.ClientCore.GameEvents;
 using Velmora.ClientCore.Resources;
+using Velmora.ClientCore.SceneHelpers;
 using Velmora.ClientCore.Singletons;
 
 namespace Velmora.AppShell.Toasts;
@@ -26,8 +27,9 @@ public sealed class ToastManager : StageletSingleton<ToastManager>, IUiElement
     /// <param name="offset">How far from its middle, in canvas units.</param>
     public void ShowCustomMessage(string str, Transform anchor, Vector2 offset)
     {
-        var place = Transform.ToLocal(anchor.Position);
-        Get<TipMessage>("Toast/CustomMessage").setTip(LocaleConfigManager.Instance.GetLocalizedString(str), new Vector2(place.X, place.Y) + offset);
+        var place = Get<PositionFollower>("Toast/CustomMessage");
+        place.reference = anchor.Node;
+        place.Node.Get<TipMessage>("Tip").setTip(LocaleConfigManager.Instance.GetLocalizedString(str), offset);
     }
 
     /// <summary>Covers the scene; the steps are over when nothing of it is seen.</summary>

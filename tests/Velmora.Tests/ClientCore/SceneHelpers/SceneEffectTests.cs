@@ -51,4 +51,17 @@ public sealed class SceneEffectTests : IDisposable
             return node;
         }
     }
+
+    /// <summary>Until the next touch, wherever that is.</summary>
+    [Fact]
+    public void WhatIsSelectedBreathes()
+    {
+        var node = new Scenode("Sofa");
+        node.Add<BtnEffect>().SetItemAnim("Select");
+        game.Run(2);
+        Assert.True(node.Transform.LocalScale.X > 1);
+        game.Host.Window.IsPointerDown = true;
+        game.Run(.2);
+        Assert.Equal(1, node.Transform.LocalScale.X);
+    }
 }
