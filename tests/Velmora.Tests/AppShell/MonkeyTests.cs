@@ -137,7 +137,7 @@ public sealed class MonkeyTests
             cancelBtnName = chance.Next(2) == 0 ? "" : "No",
             displayCloseBtn = chance.Next(2) == 0,
             isOkLoss = chance.Next(2) == 0,
-            okListener = chance.Next(5) == 0 ? () => Open(chance) : null,
+            clickOkNotClose = chance.Next(5) == 0 ? () => Open(chance) : null,
         }).Then(answer =>
         {
             if (answer != null && chance.Next(3) == 0)

@@ -15,7 +15,7 @@ public sealed class SavingNoticeTests : IDisposable
 
     private static bool IsTold => UIManager.Instance.hasPopupShowTop();
 
-    private static bool IsToastShown => SceneLoader.FindAll<TipMessage>().Exists(static message => message.Node.IsActive && message.Text.Text.Contains("saved again"));
+    private static bool IsToastShown => SceneLoader.FindAll<MessageView>().Exists(static message => message.Node.IsActive && message.StrText.Text.Contains("saved again"));
 
     public void Dispose() => game.Dispose();
 

@@ -67,7 +67,7 @@ public sealed class Windows : Sample
             title = "&key.UI_UPDATE_Title",
             message = "&key.UI_UPDATE_Msg",
             okBtnName = "&key.UI_UPDATE_BUTTON_Update",
-            okListener = TessalyCommon.Instance.OpenAppStore,
+            clickOkNotClose = TessalyCommon.Instance.OpenAppStore,
             cancelBtnName = "&key.UI_UPDATE_BUTTON_Later",
         }));
         Add("Toast", () => ToastManager.Instance.ShowMessage("Room picture saved"));

@@ -35,7 +35,7 @@ public class CommonDialogPanelController : PopWindow<CommonPanelData>
         {
             onCancle();
         }
-        else if (Data.okListener != null)
+        else if (Data.clickOkNotClose != null)
         {
             BackEventManager.Instance.HandleBackAction();
         }
@@ -95,7 +95,7 @@ public class CommonDialogPanelController : PopWindow<CommonPanelData>
 
     private void onOk()
     {
-        if (Data.okListener is { } stay)
+        if (Data.clickOkNotClose is { } stay)
         {
             stay();
         }

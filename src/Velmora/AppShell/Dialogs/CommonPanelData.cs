@@ -12,7 +12,7 @@ public sealed record CommonPanelData
     public string okBtnName { get; init; } = "&key.UI_GENERAL_BUTTON_Ok";
 
     /// <summary>What OK does instead of closing the dialog, such as opening the store.</summary>
-    public Action? okListener { get; init; }
+    public Action? clickOkNotClose { get; init; }
 
     /// <summary>Without a name there is only the OK button.</summary>
     public string cancelBtnName { get; init; } = "";
