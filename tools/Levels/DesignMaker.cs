@@ -30,7 +30,7 @@ public sealed class DesignMaker(IEnumerable<TableMatchElement> elements)
         design.dropSlots.AddRange(sketch.Drops.SelectMany(column => column.Value.Select((piece, y) =>
             new SlotSettings(column.Key, y) { content = { MakePiece(piece) } })));
         design.goals.AddRange(MakeGoals(sketch));
-        return DesignCheck.FindFaults(design) is { Count: > 0 } faults
+        return DesignCheck.FindMistakes(design) is { Count: > 0 } faults
             ? throw new FormatException($"Level {sketch.Number}: {string.Join("; ", faults)}")
             : design;
     }

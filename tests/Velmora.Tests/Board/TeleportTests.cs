@@ -17,7 +17,7 @@ public class TeleportTests
             entry["target"].Coordinate = new int2(3, 3);
             design.slots.Find(slot => slot.position == int2.zero)!.content.Add(entry);
             design.slots.Find(slot => slot.position == new int2(3, 3))!.content.RemoveAll(piece => piece.name == "Generator");
-            Assert.Empty(DesignCheck.FindFaults(design));
+            Assert.Empty(DesignCheck.FindMistakes(design));
             return design;
         });
 

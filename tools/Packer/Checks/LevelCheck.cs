@@ -20,7 +20,7 @@ internal static class LevelCheck
         try
         {
             var design = LevelDesign.Parse(Encoding.UTF8.GetString(file.Bytes));
-            return file.Name == design.ToString() ? DesignCheck.FindFaults(design) : [$"The ID is {design.ID}, which belongs to another file."];
+            return file.Name == design.ToString() ? DesignCheck.FindMistakes(design) : [$"The ID is {design.ID}, which belongs to another file."];
         }
         catch (FormatException fault)
         {

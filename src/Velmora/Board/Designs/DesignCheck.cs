@@ -3,29 +3,38 @@ using Velmora.ClientCore.Geometry;
 
 namespace Velmora.Board.Designs;
 
-/// <summary>Finds what would keep a level from being played: for the packer, and once more before a level starts.</summary>
+/// <summary>Finds what is wrong with a level.</summary>
 public static class DesignCheck
 {
+    /// <summary>What keeps it from being played.</summary>
     public static List<string> FindFaults(LevelDesign design) =>
     [
-        .. FindWrongNumbers(design),
+        .. FindNumbersOutside(
+            ("width", design.width, 1, int.MaxValue),
+            ("height", design.height, 1, int.MaxValue),
+            ("colorCount", design.colorCount, 1, ItemColorUtils.physiscalColors.Length),
+            ("movesCount", design.movesCount, 1, int.MaxValue)),
         .. FindWrongCells("slots", design.slots, design.area),
         .. FindWrongCells("dropSlots", design.dropSlots, design.DropArea),
         .. FindWrongWeights(design),
-        .. FindColumnsWithoutSupply(design),
+        .. FindWrongGenerators(design),
         .. FindWrongGoals(design),
     ];
 
-    private static IEnumerable<string> FindWrongNumbers(LevelDesign design)
-    {
-        (string Name, int Value, int Least, int Most)[] numbers =
-        [
+    /// <summary>The same, and what could be played but can't have been meant.</summary>
+    public static List<string> FindMistakes(LevelDesign design) =>
+    [
+        .. FindFaults(design),
+        .. FindNumbersOutside(
             ("width", design.width, LevelDesign.minSize, LevelDesign.maxSize),
             ("height", design.height, LevelDesign.minSize, LevelDesign.maxSize),
-            ("DropHeight", design.DropHeight, 0, LevelDesign.MaxDropHeight),
-            ("colorCount", design.colorCount, 1, ItemColorUtils.physiscalColors.Length),
-            ("movesCount", design.movesCount, 1, int.MaxValue),
-        ];
+            ("DropHeight", design.DropHeight, 0, LevelDesign.MaxDropHeight)),
+        .. FindColumnsWithoutSupply(design),
+        .. design.goals.Count == 0 ? ["there is no goal"] : Array.Empty<string>(),
+    ];
+
+    private static IEnumerable<string> FindNumbersOutside(params (string Name, int Value, int Least, int Most)[] numbers)
+    {
         foreach (var (name, value, least, most) in numbers)
         {
             if (value < least || value > most)
@@ -73,27 +82,17 @@ public static class DesignCheck
         }
     }
 
-    /// <summary>What is cleared comes back through the generator on the top cell, or out of a teleport.</summary>
-    private static IEnumerable<string> FindColumnsWithoutSupply(LevelDesign design)
+    /// <summary>A column has one at most, which knows what it makes.</summary>
+    private static IEnumerable<string> FindWrongGenerators(LevelDesign design)
     {
-        var exits = design.slots.Select(slot => slot.GetSlotContent("Teleport")?.parameters.TryFind("target")?.Coordinate.x).ToHashSet();
-        foreach (var column in design.slots.GroupBy(slot => slot.position.x).Where(column => column.Any(slot => slot.chip != null)))
+        foreach (var column in design.slots.Where(IsGenerator).GroupBy(slot => slot.position.x))
         {
-            var generators = column.Where(slot => slot.HasContent("Generator")).ToList();
-            if (generators.Count == 0 && !exits.Contains(column.Key))
+            if (column.Count() > 1)
             {
-                yield return $"column {column.Key} has no generator";
-            }
-            else if (generators.Count > 1)
-            {
-                yield return $"column {column.Key} has {generators.Count} generators";
-            }
-            else if (generators.Count == 1 && generators[0].position.y != column.Max(slot => slot.position.y))
-            {
-                yield return $"the generator of column {column.Key} isn't on its top cell";
+                yield return $"column {column.Key} has {column.Count()} generators";
             }
 
-            foreach (int index in generators.Select(slot => slot.GetSlotContent("Generator")!.parameters.TryFind("generatorGroupsIndex")?.Int ?? 0))
+            foreach (int index in column.Select(slot => slot.GetSlotContent("Generator")!.parameters.TryFind("generatorGroupsIndex")?.Int ?? 0))
             {
                 if (index < 0 || index >= design.generatorGroups.Count)
                 {
@@ -103,13 +102,28 @@ public static class DesignCheck
         }
     }
 
+    /// <summary>What is cleared comes back through the generator on the top cell, or out of a teleport.</summary>
+    private static IEnumerable<string> FindColumnsWithoutSupply(LevelDesign design)
+    {
+        var exits = design.slots.Select(slot => slot.GetSlotContent("Teleport")?.parameters.TryFind("target")?.Coordinate.x).ToHashSet();
+        foreach (var column in design.slots.GroupBy(slot => slot.position.x).Where(column => column.Any(slot => slot.chip != null)))
+        {
+            var generator = column.FirstOrDefault(IsGenerator);
+            if (generator == null && !exits.Contains(column.Key))
+            {
+                yield return $"column {column.Key} has no generator";
+            }
+            else if (generator != null && generator.position.y != column.Max(slot => slot.position.y))
+            {
+                yield return $"the generator of column {column.Key} isn't on its top cell";
+            }
+        }
+    }
+
+    private static bool IsGenerator(SlotSettings slot) => slot.HasContent("Generator");
+
     private static IEnumerable<string> FindWrongGoals(LevelDesign design)
     {
-        if (design.goals.Count == 0)
-        {
-            yield return "there is no goal";
-        }
-
         foreach (var goal in design.goals)
         {
             var missing = goal.parameters.Find(parameter => parameter.ItemColor.IsPhysicalColor() && (int)parameter.ItemColor >= design.colorCount);

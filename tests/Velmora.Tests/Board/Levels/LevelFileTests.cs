@@ -51,8 +51,7 @@ public sealed class LevelFileTests : IDisposable
     }
 
     [Theory]
-    [InlineData(@"\n\{""name"":""Generator"".*\n", "\n", "column 0 has no generator")]
-    [InlineData("\"width\":4", "\"width\":13", "width is 13, but must be 4 to 12")]
+    [InlineData("\"width\":4", "\"width\":0", "width is 0, but must be at least 1")]
     [InlineData("\"colorCount\":2", "\"colorCount\":7", "colorCount is 7, but must be 1 to 6")]
     [InlineData("10,10", "10", "generatorGroups[0] has 2 keys, but 1 values")]
     [InlineData("10,10", "0,0", "generatorGroups[0] has no colour with a weight above 0")]
@@ -66,7 +65,7 @@ public sealed class LevelFileTests : IDisposable
     {
         string text = new Regex(part).Replace(Small, other, 1);
         Assert.NotEqual(Small, text);
-        Assert.Empty(DesignCheck.FindFaults(LevelDesign.Parse(Small)));
+        Assert.Empty(DesignCheck.FindMistakes(LevelDesign.Parse(Small)));
 
         if (LevelsManager.Instance.loadLevel(3, text))
         {
@@ -77,6 +76,18 @@ public sealed class LevelFileTests : IDisposable
         Assert.StartsWith("Error: Level 3 ", error);
         Assert.Contains(fault, error);
         Assert.Null(LevelDesign.selected);
+    }
+
+    /// <summary>Such a level can be played, but doesn't get into the game's content.</summary>
+    [Theory]
+    [InlineData(@"\n\{""name"":""Generator"".*\n", "\n", "column 0 has no generator")]
+    [InlineData("\"width\":4", "\"width\":13", "width is 13, but must be 4 to 12")]
+    [InlineData(@"\{""prefabName"".*\n", "],\n", "there is no goal")]
+    public void WhatNobodyCanHaveMeantIsNamed(string part, string other, string mistake)
+    {
+        var level = LevelDesign.Parse(new Regex(part).Replace(Small, other, 1));
+        Assert.Equal(mistake, Assert.Single(DesignCheck.FindMistakes(level)));
+        Assert.Empty(DesignCheck.FindFaults(level));
     }
 
     [Fact]
