@@ -34,7 +34,7 @@ public class GoalTests
             game.Settle();
         }
 
-        Assert.Equal("[{color:Red,count:2,move:1},{color:Purple,count:2,move:2}]", record.Target1Result);
+        Assert.Equal("""[{"color":Red,"count":2,"move":1},{"color":Purple,"count":2,"move":2}]""", record.Target1Result);
         Assert.EndsWith(",\"count\":1,\"move\":1}", record.Target2Result);
     }
 }

@@ -92,8 +92,9 @@ public sealed class ColorCollectionGoal : ILevelGoal
 
     public override string GetInfo() => "{" + string.Join(',', targets.Select(static target => $"\"{target.Key}\":{target.Value.Total}")) + "}";
 
+    /// <summary>Those who read it expect the names of the colours without quotation marks.</summary>
     public override string GetProgressInfo(int move) =>
-        "[" + string.Join(',', targets.Select(target => $"{{color:{target.Key},{target.Value.GetProgress(move)}}}")) + "]";
+        "[" + string.Join(',', targets.Select(target => $"{{\"color\":{target.Key},{target.Value.GetProgress(move)}}}")) + "]";
 
     private void OnSlotContentPrepareToDestroy(ISlotContent piece)
     {

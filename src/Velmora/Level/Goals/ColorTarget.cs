@@ -27,6 +27,6 @@ internal sealed class ColorTarget
             finishedAt = move;
         }
 
-        return string.Create(CultureInfo.InvariantCulture, $"count:{Total - Left},move:{(finishedAt > 0 ? finishedAt : move)}");
+        return string.Create(CultureInfo.InvariantCulture, $"\"count\":{Total - Left},\"move\":{(finishedAt > 0 ? finishedAt : move)}");
     }
 }
