@@ -39,6 +39,27 @@ public sealed class WalletTests : IDisposable
         Assert.Equal((goods, before, after - before), _game.Ledger.Entries.Select(entry => (entry.Goods, entry.Before, entry.Amount)).Last());
     }
 
+    /// <summary>The reports know everything by names of their own.</summary>
+    [Theory]
+    [InlineData(GoodsId.Coin, BiEventDecoration.Types.Item.Coin)]
+    [InlineData(GoodsId.Life, BiEventDecoration.Types.Item.Energy)]
+    [InlineData(GoodsId.Cash, BiEventDecoration.Types.Item.Cash)]
+    [InlineData(GoodsId.InfiniteLife, BiEventDecoration.Types.Item.EnergyInfinite)]
+    [InlineData(GoodsId.Rocket, BiEventDecoration.Types.Item.BoostRocket)]
+    [InlineData(GoodsId.Bomb, BiEventDecoration.Types.Item.BoostBomb)]
+    [InlineData(GoodsId.ColourBomb, BiEventDecoration.Types.Item.BootsDisco)]
+    [InlineData(GoodsId.Hammer, BiEventDecoration.Types.Item.BoostHammer)]
+    [InlineData(GoodsId.Row, BiEventDecoration.Types.Item.BoostCropper)]
+    [InlineData(GoodsId.Column, BiEventDecoration.Types.Item.BoostWeight)]
+    [InlineData(GoodsId.BigBomb, BiEventDecoration.Types.Item.BoostBlockbuster)]
+    [InlineData(GoodsId.Medal, BiEventDecoration.Types.Item.EventBlueprint)]
+    [InlineData(GoodsId.PiggyBankCoin, BiEventDecoration.Types.Item.EventPiggyBankCoin)]
+    public void WhatAPlayerGetsIsReportedByItsName(int goods, BiEventDecoration.Types.Item name)
+    {
+        EventGame.Wallet.AddGoods(goods, 1, TessalyPos.EachDayBonus);
+        Assert.Equal((name, goods), _game.Ledger.Entries.Select(entry => (entry.Item, entry.Goods)).First());
+    }
+
     [Fact]
     public void SomeLevelsBringBoosters()
     {

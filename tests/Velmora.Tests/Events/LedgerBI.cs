@@ -7,8 +7,8 @@ namespace Velmora.Tests.Events;
 /// <summary>Writes down every gift and payment that is reported.</summary>
 internal sealed class LedgerBI : TessalyBIBase
 {
-    public List<(int Goods, int Before, int Amount, TessalyPosData Reason)> Entries { get; } = [];
+    public List<(BiEventDecoration.Types.Item Item, int Goods, int Before, int Amount, TessalyPosData Reason)> Entries { get; } = [];
 
     public override void ItemChange_BI(BiEventDecoration.Types.Item type, int originCount, int addCount, TessalyPosData data, int typeId) =>
-        Entries.Add((typeId, originCount, addCount, data));
+        Entries.Add((type, typeId, originCount, addCount, data));
 }
