@@ -10,7 +10,7 @@ using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.ClientCore.Utilities;
 using Velmora.Economy.Wallet;
-using Velmora.Events.ChestChallenge;
+using Velmora.Events.Levels;
 
 namespace Velmora.StartUp;
 
@@ -82,8 +82,8 @@ public sealed class TessalyUI : TessalyUIBase
 
     public override Showing ShowContactBF()
     {
-        int level = TessalyCommon.GetPlayedLevel();
-        Report(TessalyPos.BindFacebookPop, GameTreasureMgr.Instance.IsTreasureMode ? level : level - 1, "auto");
+        var level = PlayedLevel.GetNext();
+        Report(TessalyPos.BindFacebookPop, level.IsChallenge ? level.Number : level.Number - 1, "auto");
         Saved.ConnectFacebookNumber++;
         NoteTime("LastShowFbBingTimestamp");
         return PopWindowBuilder.Pop(PopName.GameConnectFBPanel);

@@ -1,6 +1,8 @@
 using System.Globalization;
 using Ostrel.Timing;
+using Velmora.ClientCore.Config;
 using Velmora.Events.ChestChallenge;
+using Velmora.Events.Levels;
 
 namespace Velmora.Tests.Events;
 
@@ -41,6 +43,50 @@ public sealed class ChestTests : IDisposable
         Assert.True(Chests.checkClickAble());
         Assert.Equal(levels, Chests.m_TreasureInfo.treasureLevels);
         Assert.Equal(levels[^1], Chests.getLevel(Chests.GetTreasureLevel()));
+    }
+
+    /// <summary>A task begins easily and has its hardest levels where it matters. Each level is there once, and the last one of the game isn't.</summary>
+    [Fact]
+    public void EachPlaceOfATaskHasItsDifficulty()
+    {
+        for (int task = 0; task < 20; task++)
+        {
+            Chests.startTreasureTask();
+            int[] levels = Chests.m_TreasureInfo.treasureLevels;
+            Assert.Equal("1 1 2 1 2 2 1 2 2 3 2 1 2 2 3", string.Join(' ', levels.Select(level => TableManager.Instance.GetTableByID<TableLevelInfo>(level)!.difficulty)));
+            Assert.Equal(levels.Length, levels.Distinct().Count());
+            Assert.InRange(levels.Max(), 1, 119);
+        }
+    }
+
+    /// <summary>From the least to the most of the pack, in its steps.</summary>
+    [Theory]
+    [InlineData(101, "1: 30 40 50 60")]
+    [InlineData(104, "1: 200 250 300 350 400")]
+    [InlineData(111, "101: 1 2, 102: 1")]
+    [InlineData(131, "4: 3600")]
+    public void AGiftIsAsLargeAsItsPackSays(int pack, string sizes)
+    {
+        var drawn = Enumerable.Range(0, 500).SelectMany(_ => RewardText.Read(RandomLevelHelper.Instance.RandomGood(pack, 1)));
+        var found = drawn.Distinct().Order().GroupBy(gift => gift.Goods, gift => gift.Count);
+        Assert.Equal(sizes, string.Join(", ", found.Select(goods => $"{goods.Key}: {string.Join(' ', goods)}")));
+    }
+
+    /// <summary>It pays no cash, leaves the player's own level as it is, and leads on to the next one of the task.</summary>
+    [Fact]
+    public void OnlyAWonLevelLeadsOnInTheTask()
+    {
+        Chests.startTreasureTask();
+        Chests.IsTreasureMode = true;
+        int[] levels = Chests.m_TreasureInfo.treasureLevels;
+        foreach (var result in (LevelResult?[])[LevelResult.Lost, LevelResult.Left, LevelResult.Restarted, null, LevelResult.Won])
+        {
+            var level = EventGame.PlayLevel(result);
+            Assert.Equal((levels[0], "1/15"), (level.Number, level.Title));
+        }
+
+        Assert.Equal((levels[1], "2/15"), (PlayedLevel.GetNext().Number, PlayedLevel.GetNext().Title));
+        Assert.Equal((1, 40, 0), (EventGame.Wallet.GetLevel(), EventGame.Wallet.GetCoins(), EventGame.Wallet.GetCashs()));
     }
 
     /// <summary>Older games wrote the day as the player's language has it.</summary>

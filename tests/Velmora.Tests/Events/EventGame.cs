@@ -6,6 +6,7 @@ using Velmora.ClientCore.Account;
 using Velmora.Economy.Lives;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Activities;
+using Velmora.Events.Levels;
 using Velmora.StartUp;
 using Velmora.Tests.ClientCore.Storage;
 using Velmora.Tests.Server;
@@ -48,6 +49,21 @@ internal sealed class EventGame : IDisposable
             EndTime = begin + (ulong)length.TotalMilliseconds,
             Config = $$"""{"activityconfig":[{{config}}]}""",
         };
+    }
+
+    /// <summary>The player's next level, from its beginning to its end.</summary>
+    /// <param name="result">Null when the game is killed in the middle.</param>
+    public static PlayedLevel PlayLevel(LevelResult? result)
+    {
+        var level = PlayedLevel.GetNext();
+        LevelNews.Instance.Begin(level);
+        LevelNews.Instance.Play(level);
+        if (result is { } end)
+        {
+            LevelNews.Instance.End(level, end);
+        }
+
+        return level;
     }
 
     /// <summary>Time passes while the game is closed or open; the next second of play then counts it.</summary>

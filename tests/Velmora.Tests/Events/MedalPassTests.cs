@@ -1,6 +1,7 @@
 using Ostrel.Preferences;
 using Velmora.ClientCore.Storage;
 using Velmora.Events.Activities;
+using Velmora.Events.Levels;
 using Velmora.Events.MedalPass;
 
 namespace Velmora.Tests.Events;
@@ -15,6 +16,29 @@ public sealed class MedalPassTests : IDisposable
     private static OneTimePassMgr Pass => OneTimePassMgr.Instance;
 
     public void Dispose() => _game.Dispose();
+
+    /// <summary>The sooner a level is won, the more medals it brings. A board without a move spoils no attempt.</summary>
+    [Theory]
+    [InlineData("", 10)]
+    [InlineData("Lost", 6)]
+    [InlineData("Restarted Lost Restarted", 6)]
+    [InlineData("Left Lost", 3)]
+    [InlineData("Lost Left Lost", 1)]
+    [InlineData("Lost Lost Lost Lost Lost", 1)]
+    public void AWinBringsMedals(string before, int medals)
+    {
+        for (int level = 0; level < 2; level++)
+        {
+            Pass.m_OneTimePassInfo.RewardTotalCount = 0;
+            foreach (string result in before.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            {
+                EventGame.PlayLevel(Enum.Parse<LevelResult>(result));
+            }
+
+            EventGame.PlayLevel(LevelResult.Won);
+            Assert.Equal(medals, Pass.m_OneTimePassInfo.RewardTotalCount);
+        }
+    }
 
     [Theory]
     [InlineData(19, 0)]

@@ -1,4 +1,3 @@
-using Ostrel.Preferences;
 using Ostrel.Timing;
 using Velmora.AppShell.Positions;
 using Velmora.ClientCore.Config;
@@ -6,6 +5,7 @@ using Velmora.Economy.Lives;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Activities;
 using Velmora.Events.ChestChallenge;
+using Velmora.Events.Levels;
 using Velmora.Events.MedalPass;
 using Velmora.Events.WinStreak;
 
@@ -22,14 +22,6 @@ public sealed class TwoWeeksTests : IDisposable
     private DateTime _lastTask;
     private int _wins;
     private int _chests;
-
-    private enum Result
-    {
-        Won,
-        Lost,
-        Quit,
-        Killed,
-    }
 
     public void Dispose() => _game.Dispose();
 
@@ -82,62 +74,37 @@ public sealed class TwoWeeksTests : IDisposable
     {
         var wallet = EventGame.Wallet;
         Assert.InRange(wallet.GetEnergys(), 0, MLife.LifeMaxCount);
-        Assert.InRange(WinStreekMgr.Instance.CurrentWinStreekLevel(), 0, WinStreekMgr.HighestLevel);
         Assert.True(wallet.GetCoins() >= 0 && wallet.GetCashs() >= 0);
     }
 
     private void PlayLevel()
     {
-        var (wallet, streak, pass) = (EventGame.Wallet, WinStreekMgr.Instance, OneTimePassMgr.Instance);
+        var (wallet, streak) = (EventGame.Wallet, WinStreekMgr.Instance);
         if (wallet.GetEnergys() == 0 && !MLifeManager.Instance.InfiniteLife())
         {
             return;
         }
 
-        int level = wallet.GetLevel();
-        wallet.ConsumeEnergy(1, TessalyPos.TimeLengthGot);
-        PreferenceStore.Set($"EnterTime_Level{level}", pass.EnterCount(level) + 1);
-        streak.lastStreakLevel = streak.CurrentWinStreekLevel();
-        streak.m_WinStreekInfo.WinStreekLevel = 0;
-        switch (_luck.Next(10) switch { < 6 => Result.Won, < 8 => Result.Lost, 8 => Result.Quit, _ => Result.Killed })
+        int before = streak.CurrentWinStreekLevel();
+        LevelResult? result = _luck.Next(20) switch { < 11 => LevelResult.Won, < 15 => LevelResult.Lost, < 17 => LevelResult.Left, 17 => LevelResult.Restarted, _ => null };
+        EventGame.PlayLevel(result);
+        Assert.Equal(result switch { LevelResult.Won when streak.IsWinStreekActived() => Math.Min(before + 1, 3), LevelResult.Restarted => before, _ => 0 }, streak.CurrentWinStreekLevel());
+        if (result == LevelResult.Won)
         {
-            case Result.Won:
-                _wins++;
-                wallet.AddEnergy(1, TessalyPos.TimeLengthGot);
-                wallet.AddCoin(_luck.Next(20, 80), TessalyPos.ItemChangeReason_PassLevel);
-                wallet.AddCash(1, TessalyPos.ItemChangeReason_PassLevel);
-                wallet.AddLevel(1);
-                if (pass.isActiveStart())
-                {
-                    wallet.AddGoods(GoodsId.Medal, pass.AddRewardCount(pass.EnterCount(level)), TessalyPos.ItemChangeReason_PassLevel);
-                }
-
-                streak.m_WinStreekInfo.WinStreekLevel = streak.lastStreakLevel;
-                if (streak.IsWinStreekActived())
-                {
-                    streak.SetWinStreekLevel(true);
-                }
-
-                GoHome();
-                break;
-            case Result.Lost:
-                if (wallet.GetCoins() >= 300)
-                {
-                    wallet.ConsumeCoin(300, TessalyPos.UseCoinPlayOn);
-                }
-
-                streak.SetWinStreekLevel(false);
-                break;
-            case Result.Quit:
-                streak.SetWinStreekLevel(false);
-                break;
-            default:
-                _game.Game.Frame();
-                _game.Game.Frame();
-                _game.Restart();
-                WinStreekMgr.Instance.updateCountWhenExcepQuit();
-                Assert.Equal(0, WinStreekMgr.Instance.CurrentWinStreekLevel());
-                break;
+            _wins++;
+            wallet.AddCoin(_luck.Next(20, 80), TessalyPos.CompleteLevelGotCoin);
+            GoHome();
+        }
+        else if (result == LevelResult.Lost && wallet.GetCoins() >= 300)
+        {
+            wallet.ConsumeCoin(300, TessalyPos.UseCoinPlayOn);
+        }
+        else if (result == null)
+        {
+            _game.Game.Frame();
+            _game.Game.Frame();
+            _game.Restart();
+            WinStreekMgr.Instance.updateCountWhenExcepQuit();
         }
     }
 

@@ -1,5 +1,6 @@
 using Ostrel.Timing;
 using Velmora.Events.Activities;
+using Velmora.Events.Levels;
 using Velmora.Events.WinStreak;
 
 namespace Velmora.Tests.Events;
@@ -50,6 +51,27 @@ public sealed class WinStreakTests : IDisposable
         _game.Fetch();
         Assert.Equal((false, 0, true), (Streak.IsWinStreekActived(), Streak.CurrentWinStreekLevel(), Streak.needShowOpenPanel()));
         Assert.Equal(toldOf, Streak.NoShowEndManualEndId);
+    }
+
+    /// <summary>Wins count up to three; whatever else the player does with a level ends the streak, also if he ends the game in it.</summary>
+    [Fact]
+    public void AStreakGrowsToThreeAndFallsToNothing()
+    {
+        Offer("1", """{"playerMinLevel": 1}""");
+        _game.Fetch();
+        Streak.ActiveWinStreek();
+        foreach (var end in (LevelResult?[])[LevelResult.Lost, LevelResult.Left, null])
+        {
+            foreach (int wins in (int[])[1, 2, 3, 3, 3])
+            {
+                EventGame.PlayLevel(LevelResult.Won);
+                EventGame.PlayLevel(LevelResult.Restarted);
+                Assert.Equal(wins, Streak.CurrentWinStreekLevel());
+            }
+
+            EventGame.PlayLevel(end);
+            Assert.Equal(0, Streak.CurrentWinStreekLevel());
+        }
     }
 
     [Fact]

@@ -1,8 +1,15 @@
 using Autopilot;
+using Ostrel.UI;
+using Velmora.AppShell.Windows;
 using Velmora.Board.Cells;
 using Velmora.Board.Colours;
 using Velmora.ClientCore.Geometry;
+using Velmora.Economy.Wallet;
+using Velmora.Events.WinStreak;
 using Velmora.Level.Rules;
+using Velmora.Level.Session;
+using Velmora.StartUp;
+using Velmora.Tests.AppShell;
 using Velmora.Tests.Board;
 
 namespace Velmora.Tests.Level;
@@ -64,6 +71,38 @@ public class HelpTests
         game.Game.Run(5);
         Assert.Equal(end, witness.HasRestarted ? "begins again" : BoardGame.Rule.IsThereAnyMoves() ? "mended" : "goes on");
         Assert.Equal(end == "mended" ? 1u : 0, record.ShuffleTime);
+    }
+
+    /// <summary>The player is told, and has his life and his streak again, whatever he does then.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_board_that_no_shuffle_mends_costs_nothing(bool goesOn)
+    {
+        using var level = new LevelGame(static () =>
+        {
+            MUserInfoManager.Instance.SetGoodsCount(GoodsId.Life, 4);
+            WinStreekMgr.Instance.m_WinStreekInfo.IsWinStreekActived = true;
+            WinStreekMgr.Instance.m_WinStreekInfo.WinStreekLevel = 2;
+            return Sketches.Make("U U U U U U|r r g b y p|U U U U U U|U U U U U U");
+        });
+        level.Tap(new int2(0, 2));
+        if (!goesOn)
+        {
+            level.Game.Run(3);
+            level.Game.Restart();
+            StartUpWork.InitStorage();
+            Assert.Equal((4, 2), (MUserInfoManager.Instance.GetEnergys(), WinStreekMgr.Instance.CurrentWinStreekLevel()));
+            return;
+        }
+
+        level.Game.RunUntil(static () => WindowGame.Shown == nameof(PopName.CommonDialogPanel));
+        Assert.Equal("This board is stuck", UiRoot.Instance.mRoot.Find(nameof(PopName.CommonDialogPanel)).GetAll<Label>().First().Text);
+        Assert.Equal((4, 2), (MUserInfoManager.Instance.GetEnergys(), WinStreekMgr.Instance.CurrentWinStreekLevel()));
+        level.Answer(PopName.CommonDialogPanel, "btn_connect/OkBtn");
+        level.WaitForMove();
+        Assert.Equal((3, 1), (MUserInfoManager.Instance.GetEnergys(), SessionInfo.current.played.Attempt));
+        Assert.Equal(2, WinStreekMgr.Instance.lastStreakLevel);
     }
 
     private static List<int2> FindHints() =>

@@ -1,11 +1,13 @@
 using Autopilot;
 using Velmora.AppShell.Positions;
+using Velmora.AppShell.Windows;
 using Velmora.Board.Cells;
 using Velmora.Board.Designs;
 using Velmora.ClientCore.Geometry;
 using Velmora.Economy.Wallet;
 using Velmora.Events.ChestChallenge;
 using Velmora.Events.MedalPass;
+using Velmora.Events.WinStreak;
 using Velmora.Level.Rules;
 using Velmora.Tests.Board;
 
@@ -50,13 +52,64 @@ public class WinTests
         Assert.InRange(LevelHelper.Instance.LevelClearReward - 40, left, 2 * left);
     }
 
-    private static void Win(BoardGame game, int moves, double touch = double.MaxValue)
+    /// <summary>The game is killed at many moments between the last goal and the next level.</summary>
+    [Fact]
+    public void A_won_level_outlives_the_game()
+    {
+        using var game = new BoardGame();
+        for (double moment = .05; moment < 12; moment += .23)
+        {
+            var wallet = MUserInfoManager.Instance;
+            wallet.SetGoodsCount(GoodsId.Life, 3);
+            WinStreekMgr.Instance.m_WinStreekInfo.IsWinStreekActived = OneTimePassMgr.Instance.m_OneTimePassInfo.IsOneTimePassActived = true;
+            var before = (Level: wallet.GetLevel(), Coins: wallet.GetCoins(), Cash: wallet.GetCashs(), Medals: wallet.GetGoodsCount(GoodsId.Medal), Streak: WinStreekMgr.Instance.CurrentWinStreekLevel());
+            MeetTheGoal(game, moves: 9);
+            game.Game.Run(moment);
+            int seen = LevelHelper.Instance.LevelClearReward;
+            game.Game.Frame();
+            int earned = LevelHelper.Instance.LevelClearReward;
+            game.Restart();
+
+            wallet = MUserInfoManager.Instance;
+            Assert.Equal(
+                (before.Level + 1, before.Cash + 2, before.Medals + 10, Math.Min(before.Streak + 1, 3), 3),
+                (wallet.GetLevel(), wallet.GetCashs(), wallet.GetGoodsCount(GoodsId.Medal), WinStreekMgr.Instance.CurrentWinStreekLevel(), wallet.GetEnergys()));
+            Assert.InRange(seen, 40, 40 + 16);
+            Assert.InRange(wallet.GetCoins() - before.Coins, seen, earned);
+        }
+    }
+
+    /// <summary>Nothing comes after the tiles that are there.</summary>
+    [Fact]
+    public void A_level_that_asks_for_nothing_is_won_by_the_first_move()
+    {
+        using var level = new LevelGame(static () =>
+        {
+            var design = Designs.Draw("RRGB GBGB BGBG GBGB");
+            design.goals.Clear();
+            design.slots.ForEach(static slot => slot.content.RemoveAll(static piece => piece.name == "Generator"));
+            return design;
+        });
+        level.Tap(new int2(0, 3));
+        level.Answer(PopName.CommonDialogPanel, "btn_connect/OkBtn");
+        level.WaitForMove();
+        Assert.Equal("Level 2", LevelGame.Title);
+        Assert.Empty(level.Game.Host.Errors);
+    }
+
+    /// <summary>Taps the last tiles that are wanted.</summary>
+    private static void MeetTheGoal(BoardGame game, int moves)
     {
         var design = Designs.Draw("RR.... ...... ...... ...... ...... ......");
         (design.number, design.movesCount) = (3, moves);
         design.goals[0]["count_0"].Int = 2;
         game.Start(design);
         BoardGame.Rule.Tap(Slot.all[new int2(0, 5)]);
+    }
+
+    private static void Win(BoardGame game, int moves, double touch = double.MaxValue)
+    {
+        MeetTheGoal(game, moves);
         double start = Ostrel.Timing.Clock.Now;
         game.Game.RunUntil(() =>
         {

@@ -2,6 +2,7 @@ using System.Globalization;
 using Ostrel.Hosting;
 using Ostrel.Timing;
 using Velmora.ClientCore.Singletons;
+using Velmora.Events.Levels;
 
 namespace Velmora.Events.ChestChallenge;
 
@@ -10,7 +11,7 @@ public sealed class GameTreasureMgr : BaseManager<GameTreasureMgr>
 {
     public TreasureInfo m_TreasureInfo { get; } = new();
 
-    /// <summary>Whether the level being played belongs to the task. Not saved.</summary>
+    /// <summary>Whether the levels that the player begins belong to the task. Not saved.</summary>
     public bool IsTreasureMode { get; set; }
 
     public int GetTreasureLevel() => m_TreasureInfo.treasureLevelIndex;
@@ -19,6 +20,21 @@ public sealed class GameTreasureMgr : BaseManager<GameTreasureMgr>
 
     /// <summary>The level at a place of the task; past its end, the last one.</summary>
     public int getLevel(int index) => m_TreasureInfo.treasureLevels[Math.Clamp(index, 0, TotalLevelCount() - 1)];
+
+    /// <summary>The next one of the task.</summary>
+    public PlayedLevel GetNextLevel()
+    {
+        int index = GetTreasureLevel();
+        int number = getLevel(index);
+        return new PlayedLevel
+        {
+            Number = number,
+            Title = TreasureLevelStr(),
+            IsChallenge = true,
+            Difficulty = RandomLevelHelper.Instance.getLevelDiffcult(number),
+            Advance = () => SetTreasureLevel(Math.Min(index + 1, TotalLevelCount())),
+        };
+    }
 
     public int TotalLevelCount() => RandomLevelHelper.LevelCount;
 

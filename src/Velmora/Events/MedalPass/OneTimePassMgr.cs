@@ -1,16 +1,16 @@
 using System.Globalization;
-using Ostrel.Preferences;
 using Velmora.AppShell.Positions;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.GameEvents;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Activities;
 using Velmora.Events.ChestChallenge;
+using Velmora.Events.Levels;
 
 namespace Velmora.Events.MedalPass;
 
 /// <summary>The medal pass: wins earn medals, medals climb a ladder of five gifts.</summary>
-public sealed class OneTimePassMgr : BaseActivityMgr
+public sealed class OneTimePassMgr : BaseActivityMgr, ILevelListener
 {
     private const int FirstMedalRow = 1001;
     private const int RowBeforeFirstStep = 1000;
@@ -29,8 +29,8 @@ public sealed class OneTimePassMgr : BaseActivityMgr
         initActivity(EActivityType.OPS_EVENT_TYPE_ONE_TIME_PASS);
     }
 
-    /// <summary>How often the player has begun a level.</summary>
-    public int EnterCount(int level) => PreferenceStore.GetInt($"EnterTime_Level{level}");
+    /// <summary>How often the player has begun a level since he won it last.</summary>
+    public int EnterCount(int level) => AttemptCounter.Get(level);
 
     /// <summary>The medals for a win at that try.</summary>
     public int AddRewardCount(int retryCount) => breakThroughById(FirstMedalRow + Math.Clamp(retryCount, 1, 4) - 1)?.rewardCount ?? 0;
@@ -111,6 +111,19 @@ public sealed class OneTimePassMgr : BaseActivityMgr
     public bool isActiveEnd() => Ladder is { Count: > 0 } ladder && m_OneTimePassInfo.RewardTotalCount >= ladder[^1].conditionArgument;
 
     public override bool needShowEndPanel() => !m_OneTimePassInfo.IsShowClosePanel && base.needShowEndPanel();
+
+    /// <summary>A won level brings medals, the more the fewer attempts it took.</summary>
+    public void OnEnd(PlayedLevel level, LevelResult result)
+    {
+        if (result == LevelResult.Won && isActiveStart())
+        {
+            MUserInfoManager.Instance.AddGoods(GoodsId.Medal, AddRewardCount(level.Attempt), new TessalyPosData
+            {
+                m_Pos = TessalyPos.ItemChangeReason_PassLevel,
+                m_Params = [level.Number, m_OneTimePassInfo.OneTimePlayCount, (int)EActivityType.OPS_EVENT_TYPE_ONE_TIME_PASS],
+            });
+        }
+    }
 
     /// <summary>Called when the player has been told that a pass is over: it never starts again, and he gets what it still owes.</summary>
     public void NoteEndShown()

@@ -5,14 +5,15 @@ using Velmora.ClientCore.Singletons;
 using Velmora.ClientCore.Utilities;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Activities;
+using Velmora.Events.Levels;
 using EventManager = Velmora.ClientCore.GameEvents.EventManager;
 
 namespace Velmora.Events.WinStreak;
 
 /// <summary>The win streak: each level won in a row brings more boosters into the next one, up to three times.</summary>
-public sealed class WinStreekMgr : BaseManager<WinStreekMgr>
+public sealed class WinStreekMgr : BaseManager<WinStreekMgr>, ILevelListener
 {
-    public const int HighestLevel = 3;
+    private const int HighestLevel = 3;
 
     private const string CarriedKey = "lastStreakLevel";
     private const string HandledKey = "WINSTREAK_ACTIVITY_ID_ManualEnd";
@@ -57,6 +58,20 @@ public sealed class WinStreekMgr : BaseManager<WinStreekMgr>
     public bool IsWinStreekActived() => m_WinStreekInfo.IsWinStreekActived;
 
     public int CurrentWinStreekLevel() => m_WinStreekInfo.WinStreekLevel;
+
+    public void OnBegin(PlayedLevel level) => lastStreakLevel = CurrentWinStreekLevel();
+
+    /// <summary>Until the level is won there is no streak, so that ending the game loses it, too.</summary>
+    public void OnPlay(PlayedLevel level) => m_WinStreekInfo.WinStreekLevel = 0;
+
+    public void OnEnd(PlayedLevel level, LevelResult result)
+    {
+        m_WinStreekInfo.WinStreekLevel = lastStreakLevel;
+        if (IsWinStreekActived() && result != LevelResult.Restarted)
+        {
+            SetWinStreekLevel(won: result == LevelResult.Won);
+        }
+    }
 
     /// <summary>The result of a level.</summary>
     public void SetWinStreekLevel(bool won)

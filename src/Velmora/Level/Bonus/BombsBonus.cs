@@ -2,6 +2,7 @@ using Ostrel.Effects;
 using Ostrel.Hosting;
 using Ostrel.Routines;
 using Ostrel.Scenes;
+using Velmora.AppShell.Positions;
 using Velmora.Board.Cells;
 using Velmora.Board.Colours;
 using Velmora.Board.Contents;
@@ -10,6 +11,7 @@ using Velmora.Board.Play;
 using Velmora.Board.Traits;
 using Velmora.ClientCore.GameEvents;
 using Velmora.ClientCore.Utilities;
+using Velmora.Economy.Wallet;
 using Velmora.Level.Rules;
 using Velmora.Level.Session;
 using Velmora.Pieces.Specials;
@@ -120,9 +122,11 @@ public sealed class BombsBonus : CompleteBonus
         }
     }
 
+    /// <summary>The player has them at once.</summary>
     private static void Grant(int coins)
     {
         LevelHelper.Instance.LevelClearReward += coins;
+        MUserInfoManager.Instance.AddCoin(coins, TessalyPos.CompleteLevelGotCoin);
         EventManager.Fire(EventManagerType.LevelBonusStep);
     }
 

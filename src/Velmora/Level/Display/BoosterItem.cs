@@ -7,6 +7,8 @@ using Velmora.ClientCore.Config;
 using Velmora.ClientCore.GameEvents;
 using Velmora.ClientCore.Resources;
 using Velmora.Economy.Wallet;
+using Velmora.Events.Levels;
+using Velmora.Level.Session;
 
 namespace Velmora.Level.Display;
 
@@ -55,7 +57,14 @@ public sealed class BoosterItem : StageletBehaviour, IUiElement
         return isLocked;
     }
 
-    private void BoosterChange(object? goodsId) => Refresh();
+    /// <summary>What a won level brings is seen in the next one.</summary>
+    private void BoosterChange(object? goodsId)
+    {
+        if (SessionInfo.current is not { played.Result: LevelResult.Won })
+        {
+            Refresh();
+        }
+    }
 
     private void Refresh()
     {

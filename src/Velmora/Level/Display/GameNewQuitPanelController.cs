@@ -7,9 +7,9 @@ using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
 using Velmora.ClientCore.Resources;
-using Velmora.Events.ChestChallenge;
 using Velmora.Events.MedalPass;
 using Velmora.Events.WinStreak;
+using Velmora.Level.Session;
 
 namespace Velmora.Level.Display;
 
@@ -36,7 +36,7 @@ public sealed class GameNewQuitPanelController : GameQuitPanelController
 
         if (Pass.isActiveStart())
         {
-            retryCount = Pass.EnterCount(TessalyCommon.GetPlayedLevel());
+            retryCount = SessionInfo.current.played.Attempt;
             var medals = Add("OnePassItem", items);
             medals.Get<Image>("Icon").Sprite = ResourcesManager.Instance.LoadResource<Sprite>(
                 $"Match3Submodule/Export/Texture/public/ui_onepass_icon_medal{Math.Clamp(retryCount, 1, MedalPictures)}");

@@ -82,15 +82,20 @@ internal sealed class LevelScreens(LevelStart display) : LevelShow
     public override void ShowRetry()
     {
         EffectManager.PlaySound("level_lost");
-        ShowRestart();
+        display.StartRoutine(AskAndGoOn(
+            display.levelTop.Title,
+            "&key.UI_MATCH_ENTRY_Level_Failed",
+            "&key.UI_MATCH_ENTRY_BUTTON_Retry",
+            DogAnimation.fail,
+            LevelHelper.Instance.retryCount + 1));
     }
 
     public override void ShowRestart() => display.StartRoutine(AskAndGoOn(
-        display.levelTop.Title,
-        "&key.UI_MATCH_ENTRY_Level_Failed",
-        "&key.UI_MATCH_ENTRY_BUTTON_Retry",
+        "&key.UI_MATCH_RESTART_Title",
+        "&key.UI_MATCH_RESTART_Msg",
+        "&key.UI_MATCH_RESTART_Button",
         DogAnimation.fail,
-        LevelHelper.Instance.retryCount + 1));
+        LevelHelper.Instance.retryCount));
 
     /// <summary>First the last move is seen to its end, then why it was the last one.</summary>
     private IEnumerator<Wait> RunOutOfMoves()

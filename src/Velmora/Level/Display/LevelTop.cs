@@ -8,8 +8,6 @@ using Ostrel.UI;
 using Velmora.AppShell.Texts;
 using Velmora.Board.Effects;
 using Velmora.ClientCore.GameEvents;
-using Velmora.Events.ChestChallenge;
-using Velmora.Level.Loading;
 using Velmora.Level.Rules;
 using Velmora.Level.Session;
 
@@ -54,11 +52,7 @@ public sealed class LevelTop : StageletBehaviour, IUiElement
             EventManager.Subscribe(EventManagerType.LevelBonusStep, bonusStep);
         }
 
-        var treasure = GameTreasureMgr.Instance;
-        string level = treasure.IsTreasureMode
-            ? treasure.TreasureLevelStr()
-            : LevelsManager.PlayersLevel.ToString(CultureInfo.CurrentCulture);
-        levelText.Text = LocaleConfigManager.Instance.GetLocalizedStringWithFormat(levelKey, level);
+        levelText.Text = LocaleConfigManager.Instance.GetLocalizedStringWithFormat(levelKey, SessionInfo.current.played.Title);
         moveCount.Text = SessionInfo.current.GetMovesCount().ToString(CultureInfo.CurrentCulture);
         levelBonus.SetActive(false);
         dog.DogAnimationChange(DogAnimation.stand);

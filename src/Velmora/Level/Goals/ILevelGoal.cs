@@ -64,12 +64,18 @@ public abstract class ILevelGoal : ILiveContent
         counter.Complete();
     }
 
+    /// <summary>Called when the piece has been counted.</summary>
     protected static void NoteCollected(ISlotContent piece)
     {
         LevelHelper.Instance.checkInvialeMove();
         if (piece.hitReason == HitReason.BombExplosion)
         {
             SessionInfo.current.rule.biEventMatch.MatchLevel.TotalBoostTarget++;
+        }
+
+        if (SessionInfo.current.IsCompleteTarget())
+        {
+            LevelRule.TakeReward();
         }
     }
 }

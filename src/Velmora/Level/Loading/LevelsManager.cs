@@ -10,7 +10,7 @@ using Velmora.ClientCore.Resources;
 using Velmora.ClientCore.Singletons;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
-using Velmora.Economy.Wallet;
+using Velmora.Events.Levels;
 using Velmora.Level.Session;
 
 namespace Velmora.Level.Loading;
@@ -27,18 +27,14 @@ public sealed partial class LevelsManager : BaseManager<LevelsManager>
     /// <summary>The one that was read last; it is often played again.</summary>
     private LevelDesign? known;
 
-    /// <summary>The level that the player has reached. Whoever has won the last one plays that again.</summary>
-    public static int PlayersLevel =>
-        Math.Min(MUserInfoManager.Instance.GetLevel(), StoreManager.Instance.getLastGameConfig()?.levelMax ?? int.MaxValue);
-
-    /// <summary>The design of the level that is played, or about to be; without one, that of the player's level.</summary>
+    /// <summary>The design of the level that is played, or about to be; without one, that of the player's next level.</summary>
     public LevelDesign? currLevelDesign
     {
         get
         {
             if (field == null)
             {
-                loadLevel(PlayersLevel);
+                loadLevel(PlayedLevel.GetNext().Number);
             }
 
             return field;
@@ -109,10 +105,10 @@ public sealed partial class LevelsManager : BaseManager<LevelsManager>
         }
     }
 
-    /// <summary>Starts a level; any number below 1 stands for the player's own.</summary>
+    /// <summary>Starts a level; any number below 1 stands for the player's next one.</summary>
     public void StartLevel(int levelNumber)
     {
-        levelNumber = levelNumber < 1 ? PlayersLevel : levelNumber;
+        levelNumber = levelNumber < 1 ? PlayedLevel.GetNext().Number : levelNumber;
 #if DEBUG
         if (TestLevelDownload.TryStart(levelNumber))
         {

@@ -15,7 +15,7 @@ public sealed class LevelHelper : BaseManager<LevelHelper>
 
     public int cash { get; set; } = 500;
 
-    /// <summary>The coins that the level has brought so far.</summary>
+    /// <summary>The coins that the level has brought so far. The player has them already.</summary>
     public int LevelClearReward { get; set; }
 
     /// <summary>Moves that the next session gets on top.</summary>

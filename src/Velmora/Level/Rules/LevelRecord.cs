@@ -1,9 +1,6 @@
-using Ostrel.Preferences;
 using Velmora.AppShell.Services;
 using Velmora.Board.Play;
 using Velmora.ClientCore.Machine;
-using Velmora.Economy.Wallet;
-using Velmora.Events.ChestChallenge;
 using Velmora.Events.MedalPass;
 using Velmora.Events.WinStreak;
 using Velmora.Level.Session;
@@ -14,8 +11,6 @@ namespace Velmora.Level.Rules;
 /// <summary>What is reported about an attempt at a level.</summary>
 public sealed class LevelRecord
 {
-    private const string Attempts = "EnterTime_Level";
-
     private readonly BiEventDecoration report = new() { MatchLevel = new BiEventDecoration.Types.MatchLevel() };
 
     public BiEventDecoration.Types.MatchLevel MatchLevel => report.MatchLevel;
@@ -24,7 +19,7 @@ public sealed class LevelRecord
     {
         MatchLevel.LevelId = (uint)SessionInfo.current.level;
         MatchLevel.LevelMove = (uint)rule.TotalMoves;
-        MatchLevel.EnterTime = (uint)CountAttempt();
+        MatchLevel.EnterTime = (uint)SessionInfo.current.played.Attempt;
         MatchLevel.EnterMode = LevelHelper.Instance.retryCount != 0 ? "RETRY" : "ENTER";
         MatchLevel.LevelStartTime = DeviceHelper.CurrentTimeMillis();
         MatchLevel.WinStreakBoost = (uint)WinStreekMgr.Instance.lastStreakLevel;
@@ -67,28 +62,9 @@ public sealed class LevelRecord
     {
         MatchLevel.LevelResult = result;
         MatchLevel.LevelEndTime = DeviceHelper.CurrentTimeMillis();
-        MatchLevel.IsChallenge = GameTreasureMgr.Instance.IsTreasureMode;
+        MatchLevel.IsChallenge = SessionInfo.current.played.IsChallenge;
         MatchLevel.InvalidMatch = LevelHelper.Instance.invalidMatchStep;
         MatchLevel.IsOneTimeEvent = OneTimePassMgr.Instance.isActiveStart();
         TessalyCommon.Instance.m_BI.MatchLevel_BI(report);
-    }
-
-    /// <summary>How often this level has been begun; the count of the one before is forgotten.</summary>
-    private static int CountAttempt()
-    {
-        var treasure = GameTreasureMgr.Instance;
-        int level = MUserInfoManager.Instance.GetLevel();
-        int previous = level - 1;
-        if (treasure.IsTreasureMode)
-        {
-            int index = treasure.GetTreasureLevel();
-            level = treasure.getLevel(index);
-            previous = index == 0 ? 0 : treasure.getLevel(index - 1);
-        }
-
-        PreferenceStore.Delete(Attempts + previous);
-        int count = PreferenceStore.GetInt(Attempts + level) + 1;
-        PreferenceStore.Set(Attempts + level, count);
-        return count;
     }
 }

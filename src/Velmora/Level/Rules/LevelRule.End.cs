@@ -1,17 +1,12 @@
-using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
 using Velmora.Board.Play;
-using Velmora.ClientCore.Config;
 using Velmora.Economy.Wallet;
-using Velmora.Events.Activities;
-using Velmora.Events.ChestChallenge;
-using Velmora.Events.MedalPass;
-using Velmora.Events.WinStreak;
+using Velmora.Events.Levels;
 using Velmora.Level.Session;
 
 namespace Velmora.Level.Rules;
 
-/// <content>What a level brings, won or lost.</content>
+/// <content>How a level ends, and what is left of it.</content>
 public abstract partial class LevelRule
 {
     private const int LevelWonSound = 100305;
@@ -24,66 +19,44 @@ public abstract partial class LevelRule
         session.mSecondBooster.Clear();
     }
 
-    private void GameSuccess()
+    /// <summary>Called when the last goal is met. From now on the reward belongs to the player, whatever he sees of the end.</summary>
+    internal static void TakeReward()
     {
-        var record = biEventMatch.MatchLevel;
-        var helper = LevelHelper.Instance;
-        var wallet = MUserInfoManager.Instance;
-        var treasure = GameTreasureMgr.Instance;
-        record.Coin = (uint)helper.LevelClearReward;
-        int levelMax = StoreManager.Instance.getLastGameConfig()?.levelMax ?? 0;
-        int played = 0;
-        if (treasure.IsTreasureMode)
-        {
-            played = treasure.getLevel(treasure.GetTreasureLevel());
-        }
-        else if (wallet.GetLevel() <= levelMax)
-        {
-            played = wallet.GetLevel();
-            wallet.AddLevel(1);
-        }
-
-        Project.onLevelComplete.Invoke();
-        Project.onLevelEnd.Invoke();
-        Project.ClearDelegates();
-        helper.cash = TableManager.Instance.GetTableByID<TableGame>(0)?.win_reward_cash ?? 0;
-        helper.CacheUserBanknode = wallet.GetCashs();
-        helper.CacheUserCoin = wallet.GetCoins();
-        wallet.AddCoin(helper.LevelClearReward, TessalyPos.CompleteLevelGotCoin);
-        if (!treasure.IsTreasureMode)
-        {
-            record.Cash = (uint)helper.cash;
-            wallet.AddCash(helper.cash, TessalyPos.CompleteLevelGotCash);
-        }
-
-        int judged = treasure.IsTreasureMode ? played : wallet.GetLevel();
-        if (treasure.IsTreasureMode || judged < levelMax)
-        {
-            record.LevelDifficulty = (uint)RandomLevelHelper.Instance.getLevelDiffcult(judged);
-        }
-
-        wallet.AddEnergy(1, TessalyPos.CompleteLevelGotEnergy);
-        TessalyCommon.Instance.m_Music.PlaySound(LevelWonSound);
-        biEventMatch.End("PASS");
-        WinStreekMgr.Instance.m_WinStreekInfo.WinStreekLevel = WinStreekMgr.Instance.lastStreakLevel;
-        GiveMedals(played);
-        LevelShow.current.ShowWin();
-        SessionAssistant.main.Quit();
-    }
-
-    private static void GiveMedals(int played)
-    {
-        var pass = OneTimePassMgr.Instance;
-        if (!pass.isActiveStart())
+        var (helper, wallet, level) = (LevelHelper.Instance, MUserInfoManager.Instance, SessionInfo.current.played);
+        if (level.Result != null)
         {
             return;
         }
 
-        MUserInfoManager.Instance.AddGoods(GoodsId.Medal, pass.AddRewardCount(pass.EnterCount(played)), new TessalyPosData
-        {
-            m_Pos = TessalyPos.ItemChangeReason_PassLevel,
-            m_Params = [played, pass.m_OneTimePassInfo.OneTimePlayCount, (int)EActivityType.OPS_EVENT_TYPE_ONE_TIME_PASS],
-        });
+        helper.CacheUserBanknode = wallet.GetCashs();
+        helper.CacheUserCoin = wallet.GetCoins();
+        helper.cash = level.Cash;
+        helper.LevelClearReward = level.Coins;
+        LevelNews.Instance.End(level, LevelResult.Won);
+    }
+
+    /// <summary>Called when the player has seen it all.</summary>
+    private void GameSuccess()
+    {
+        Project.onLevelComplete.Invoke();
+        Project.onLevelEnd.Invoke();
+        Project.ClearDelegates();
+        var record = biEventMatch.MatchLevel;
+        record.Coin = (uint)LevelHelper.Instance.LevelClearReward;
+        record.Cash = (uint)LevelHelper.Instance.cash;
+        record.LevelDifficulty = (uint)SessionInfo.current.played.Difficulty;
+        biEventMatch.End("PASS");
+        TessalyCommon.Instance.m_Music.PlaySound(LevelWonSound);
+        LevelShow.current.ShowWin();
+        SessionAssistant.main.Quit();
+    }
+
+    /// <summary>No tap can do anything any more. Whatever the player does now, it has cost him nothing.</summary>
+    private void GiveBack()
+    {
+        gameFailedAfterShuffle = true;
+        biEventMatch.End("DEADLOCK");
+        LevelNews.Instance.End(SessionInfo.current.played, LevelResult.Restarted);
     }
 
     /// <summary>The player wants no more of it. What is still at work on the board decides nothing any more.</summary>
@@ -91,22 +64,17 @@ public abstract partial class LevelRule
     {
         StopAllRoutines();
         StandStill();
-        GiveUp("Quit");
+        GiveUp(LevelResult.Left, "Quit");
     }
 
     /// <summary>The life that the level has cost doesn't come back.</summary>
-    /// <param name="result">How it is reported.</param>
-    private void GiveUp(string result)
+    /// <param name="result">What the player has done.</param>
+    /// <param name="report">How it is reported.</param>
+    private void GiveUp(LevelResult result, string report)
     {
-        var streak = WinStreekMgr.Instance;
-        if (streak.IsWinStreekActived() && streak.lastStreakLevel > 0)
-        {
-            streak.m_WinStreekInfo.WinStreekLevel = streak.lastStreakLevel;
-            streak.SetWinStreekLevel(won: false);
-        }
-
+        LevelNews.Instance.End(SessionInfo.current.played, result);
         biEventMatch.MatchLevel.PlayerMove = (uint)UsedMoves;
-        biEventMatch.End(result);
+        biEventMatch.End(report);
         LevelShow.current.ShowRetry();
     }
 }

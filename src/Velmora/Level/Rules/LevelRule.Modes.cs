@@ -6,7 +6,7 @@ using Velmora.Board.Play;
 using Velmora.Board.Traits;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.GameEvents;
-using Velmora.Economy.Wallet;
+using Velmora.Events.Levels;
 using Velmora.Level.Bonus;
 using Velmora.Level.Display;
 using Velmora.Level.Session;
@@ -97,6 +97,7 @@ public abstract partial class LevelRule
             yield break;
         }
 
+        TakeReward();
         Project.onAllTargetsIsReached.Invoke();
         yield return Wait.Seconds(1);
         LevelShow.current.ShowAllGoalsReached();
@@ -138,7 +139,6 @@ public abstract partial class LevelRule
     {
         EventManager.Fire(EventManagerType.DogAnimationChange, DogAnimation.enjoy);
         biEventMatch.MatchLevel.PlayerMove = (uint)UsedMoves;
-        LevelHelper.Instance.LevelClearReward += StoreManager.Instance.getLastGameConfig()?.win_reward ?? 0;
         EventManager.Fire(EventManagerType.LevelBonus);
         LevelShow.current.ShowSkipTip(SessionInfo.current.level >= FirstSkippable);
         var bonus = Content.Emit<BombsBonus>("BombBonus", ContentType.Bonus, FieldAssistant.main.sceneFolder);
@@ -175,7 +175,7 @@ public abstract partial class LevelRule
         yield return offer;
         if (offer.Answer is not SelectMoveBooster.Use)
         {
-            GiveUp("FAIL");
+            GiveUp(LevelResult.Lost, "FAIL");
             yield break;
         }
 

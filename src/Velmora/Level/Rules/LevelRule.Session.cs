@@ -1,10 +1,8 @@
 using Ostrel.Routines;
-using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
 using Velmora.Board.Play;
 using Velmora.ClientCore.GameEvents;
-using Velmora.Economy.Wallet;
-using Velmora.Events.WinStreak;
+using Velmora.Events.Levels;
 using Velmora.Level.Session;
 
 namespace Velmora.Level.Rules;
@@ -27,8 +25,7 @@ public abstract partial class LevelRule
         }
 
         EventManager.Fire(EventManagerType.LevelCreated);
-        MUserInfoManager.Instance.ConsumeEnergy(1, TessalyPos.EnterLevelCostEnergy);
-        WinStreekMgr.Instance.lastStreakLevel = WinStreekMgr.Instance.CurrentWinStreekLevel();
+        LevelNews.Instance.Begin(SessionInfo.current.played);
         biEventMatch.Begin(this);
         LevelHelper.Instance.lastMoveCount = RemainMoves;
 
@@ -38,7 +35,7 @@ public abstract partial class LevelRule
 
         GuideAppearIfHas = true;
         SessionAssistant.main.StartGenerator();
-        WinStreekMgr.Instance.m_WinStreekInfo.WinStreekLevel = 0;
+        LevelNews.Instance.Play(SessionInfo.current.played);
         mode = PlayingMode.Wait;
         SessionInfo.current.isPlaying = true;
         yield return Wait.For(RunModes());

@@ -93,7 +93,7 @@ public abstract partial class LevelRule
         yield return Wait.For(Shuffle());
         if (!IsThereAnySolutions())
         {
-            gameFailedAfterShuffle = true;
+            GiveBack();
             next = PlayingMode.YouLose;
         }
     }

@@ -106,6 +106,7 @@ public abstract partial class LevelRule : ILiveContent, IEveryFrame
     {
         if (mode == PlayingMode.Wait)
         {
+            TakeReward();
             mode = PlayingMode.YouWin;
         }
     }

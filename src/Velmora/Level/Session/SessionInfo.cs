@@ -3,6 +3,7 @@ using Velmora.Board.Contents;
 using Velmora.Board.Designs;
 using Velmora.Board.Play;
 using Velmora.ClientCore.GameEvents;
+using Velmora.Events.Levels;
 using Velmora.Level.Display;
 using Velmora.Level.Goals;
 using Velmora.Level.Rules;
@@ -35,6 +36,9 @@ public sealed class SessionInfo : BoardState
     }
 
     public int level => design.number;
+
+    /// <summary>The player's level that it is played for.</summary>
+    public PlayedLevel played { get; } = PlayedLevel.GetNext();
 
     /// <summary>Null once the session has been quit.</summary>
     [Living]
