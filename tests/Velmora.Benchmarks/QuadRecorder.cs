@@ -6,6 +6,8 @@ namespace Velmora.Benchmarks;
 /// <summary>Writes down which quads a frame has.</summary>
 internal sealed class QuadRecorder : IGraphics
 {
+    public GraphicsPower Power => GraphicsPower.Card;
+
     public List<Vertex> Vertices { get; } = [];
 
     public void Begin(RenderTarget? target)

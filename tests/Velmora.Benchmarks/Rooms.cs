@@ -1,10 +1,9 @@
 using System.Diagnostics;
-using System.Numerics;
 using Ostrel.Desktop;
+using Ostrel.Dioramas;
 using Ostrel.Drawing;
 using Ostrel.Models;
 using Ostrel.Resources;
-using Ostrel.Rooms;
 using Ostrel.Scenes;
 using Ostrel.UI;
 using Ostrel.Windowless;
@@ -12,7 +11,7 @@ using Velmora.Decoration.Rooms;
 
 namespace Velmora.Benchmarks;
 
-/// <summary>The living room with all spots in their first style, in a window of the design's size.</summary>
+/// <summary>The living room in a window of the design's size: how long a player waits for it, and for a new sofa.</summary>
 public sealed class Rooms : Benchmark
 {
     private readonly RoomFiles files = new("1001_living-room");
@@ -21,71 +20,114 @@ public sealed class Rooms : Benchmark
 
     public override IEnumerable<Figure> Run(bool isQuick)
     {
-        int times = isQuick ? 5 : 50;
+        int times = isQuick ? 5 : 30;
         using var card = GraphicsCard.OpenHidden();
         using var game = new WindowlessGame(ContentLocation.Find(), graphics: card);
-        var (plan, surfaces) = (files.LoadPlan()!, RoomFiles.LoadSurfaces()!);
-        (Model Model, Matrix4x4 Place)[] models =
-        [
-            .. plan.Models.Select(model => (model, Matrix4x4.Identity)),
-            .. plan.Spots.Select(spot => (files.TryLoad(spot.Name, 1)!, spot.Place)),
-        ];
+        using var window = new RenderTarget(game.Host.Window.Width, game.Host.Window.Height);
+        game.Host.HasWorkers = true;
+        var view = OpenView();
 
-        // The first time, all code has yet to be compiled.
+        // The first time, all code has yet to be compiled; on a new computer all shaders, too.
         long start = Stopwatch.GetTimestamp();
-        Bake(Build());
-        yield return new Figure("room.first-build-ms", Stopwatch.GetElapsedTime(start).TotalMilliseconds, "ms");
-        yield return new Figure("room.shapes-ms", Time(times, () => Build()), "ms");
-        double both = Time(times, () => Bake(Build()));
-        yield return new Figure("room.build-ms", both, "ms");
+        view.Room = Furnish();
+        var frames = DrawUntilReady();
+        yield return new Figure("room.prepare-ms", Stopwatch.GetElapsedTime(start).TotalMilliseconds, "ms");
+        yield return new Figure("room.prepare-longest-frame-ms", frames.Max(), "ms");
+        yield return new Figure("room.first-frame-ms", Draw(), "ms");
 
-        var room = Furnish(plan, surfaces);
-        using var target = new RenderTarget(game.Host.Window.Width, game.Host.Window.Height);
-        var other = RoomEye.Usual with { FieldOfView = RoomEye.UsualField + 1 };
+        Model[] sofas = [.. Enumerable.Range(1, 3).Select(style => files.TryLoad("sofa", style)!)];
         int style = 0;
-        double[] frames = Time(
-            times,
-            Draw,
-            () =>
-            {
-                room.Eye = room.Eye == other ? RoomEye.Usual : other;
-                Draw();
-            },
-            () =>
-            {
-                room.Put("sofa", files.TryLoad("sofa", 1 + style++ % 3));
-                Draw();
-            });
-        yield return new Figure("room.still-ms", frames[0], "ms");
-        yield return new Figure("room.redraw-ms", frames[1], "ms");
-        yield return new Figure("room.exchange-ms", frames[2], "ms");
-
-        List<Piece> Build() =>
-            [.. models.AsParallel().AsOrdered().Select(one => new Piece(one.Model.Name, one.Model.Build(surfaces, one.Place)))];
-
-        void Bake(List<Piece> pieces) => new LightBaker(surfaces, Vector3.Normalize(new Vector3(.42f, 1, .78f))).Bake(pieces);
-
-        void Draw()
+        List<double> unprepared = [], prepared = [], following = [];
+        for (int i = 0; i < times; i++)
         {
+            unprepared.Add(Exchange(sofas[++style % 3]));
+            following.Add(DrawUntilReady().Max());
+            game.Host.Clock.Advance(TimeSpan.FromSeconds(1));
+            view.Room!.Expect("sofa", sofas);
+            Thread.Sleep(150);
+            prepared.Add(Exchange(sofas[++style % 3]));
+            DrawUntilReady();
+            view.Room.Expect("sofa", []);
+        }
+
+        yield return new Figure("room.exchange-ms", Median(unprepared), "ms");
+        yield return new Figure("room.exchange-prepared-ms", Median(prepared), "ms");
+        yield return new Figure("room.light-follows-longest-frame-ms", Median(following), "ms");
+
+        Draw();
+        long bytes = GC.GetAllocatedBytesForCurrentThread();
+        Draw(reads: false);
+        yield return new Figure("room.rest-bytes-per-frame", GC.GetAllocatedBytesForCurrentThread() - bytes, "bytes");
+
+        var other = Viewpoint.Usual with { FieldOfView = Viewpoint.UsualField + 1 };
+        double[] results = Time(times, () => Draw(), () =>
+        {
+            view.Eye = view.Eye == other ? Viewpoint.Usual : other;
+            Draw();
+        });
+        yield return new Figure("room.rest-ms", results[0], "ms");
+        yield return new Figure("room.redraw-ms", results[1], "ms");
+
+        double Exchange(Model sofa)
+        {
+            bool isSeen = false;
+            view.Arrived.Clear();
+            view.Arrived.Add(_ => isSeen = true);
+            long begin = Stopwatch.GetTimestamp();
+            view.Exchange("sofa", sofa);
+            while (!isSeen)
+            {
+                Draw();
+            }
+
+            return Stopwatch.GetElapsedTime(begin).TotalMilliseconds;
+        }
+
+        List<double> DrawUntilReady()
+        {
+            var times = new List<double>();
+            while (!view.IsReady)
+            {
+                times.Add(Draw());
+            }
+
+            return times;
+        }
+
+        double Draw(bool reads = true)
+        {
+            long begin = Stopwatch.GetTimestamp();
             game.Frame();
-            Painter.DrawFrame(target);
-            card.Read(target);
+            Painter.DrawFrame(window);
+            if (reads)
+            {
+                card.Read(window);
+            }
+
+            return Stopwatch.GetElapsedTime(begin).TotalMilliseconds;
         }
     }
 
-    private RoomView Furnish(RoomPlan plan, Surfaces surfaces)
+    private static RoomView OpenView()
     {
         new Scenode("Camera").Add<Camera>().FitsCanvas = true;
         var canvas = new Scenode("Canvas");
         canvas.Add<UiCanvas>();
-        var room = new Scenode("Room", canvas).Add<RoomView>();
-        room.Rect.Size = canvas.Rect.Size;
-        (room.Plan, room.Surfaces) = (plan, surfaces);
-        foreach (var spot in plan.Spots)
+        var view = new Scenode("Room", canvas).Add<RoomView>();
+        view.Rect.Size = canvas.Rect.Size;
+        return view;
+    }
+
+    private FurnishedRoom Furnish()
+    {
+        var room = new FurnishedRoom(files.LoadPlan()!, RoomFiles.LoadSurfaces()!);
+        foreach (var spot in room.Plan.Spots)
         {
             room.Put(spot.Name, files.TryLoad(spot.Name, 1));
         }
 
         return room;
     }
+
+    private static double Median(List<double> values) => values.Order().ElementAt(values.Count / 2);
 }

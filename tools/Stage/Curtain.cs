@@ -6,6 +6,7 @@ using Ostrel.Scenes;
 using Ostrel.Templates;
 using Ostrel.UI;
 using Stage.Boards;
+using Stage.Rooms;
 using Velmora.AppShell.Texts;
 using Velmora.ClientCore.Resources;
 using Velmora.Level.Loading;
@@ -22,6 +23,9 @@ internal static class Curtain
 
     /// <summary>The board that plays by itself, if one was asked for.</summary>
     public static Demonstration? Demonstration { get; private set; }
+
+    /// <summary>The room that is shown, if one was asked for.</summary>
+    public static RoomPage? Room { get; private set; }
 
     /// <summary>Opens it again each time the content has been packed anew.</summary>
     public static void OpenAndWatch(Options options)
@@ -84,7 +88,12 @@ internal static class Curtain
         camera.Background = Colour.Parse("#3A3072");
         var canvas = new Scenode("Canvas") { Layer = Layers.Ui };
         canvas.Add<UiCanvas>();
-        if (Samples.FirstOrDefault(type => type.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) is { } sample)
+        if (name.StartsWith("room:", StringComparison.OrdinalIgnoreCase))
+        {
+            Room = AddSheet(canvas, "Room").Add<RoomPage>();
+            Room.Show(name["room:".Length..]);
+        }
+        else if (Samples.FirstOrDefault(type => type.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) is { } sample)
         {
             AddSheet(canvas, sample.Name).Add(sample);
         }

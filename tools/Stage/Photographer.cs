@@ -34,7 +34,7 @@ internal static class Photographer
     private static void Shoot(Options options, WindowlessHost host, RunningGame game, Recorder? recorder)
     {
         Curtain.Open(options);
-        while (Curtain.Demonstration is { HasBegun: false })
+        while (Curtain.Demonstration is { HasBegun: false } || Curtain.Room is { IsReady: false })
         {
             Advance(host, game);
         }
@@ -68,6 +68,13 @@ internal static class Photographer
     {
         host.Clock.Advance(TimeSpan.FromSeconds(WindowlessGame.FrameLength));
         game.Frame(WindowlessGame.FrameLength);
+        if (Curtain.Room != null)
+        {
+            // Its picture grows from frame to frame.
+            using var target = new RenderTarget(host.Window.Width, host.Window.Height);
+            Painter.DrawFrame(target);
+        }
+
         host.Window.EndFrame();
     }
 

@@ -23,6 +23,7 @@ public sealed class GraphicsCard : IGraphics, IDisposable
     public GraphicsCard()
     {
         bool isSoftware = IsSoftware();
+        Power = isSoftware ? GraphicsPower.Processor : GraphicsPower.Card;
         _textures = new Textures(_store, isSoftware);
         _meshes = new MeshPainter(_store, _textures);
         _quadProgram = CardProgram.Compile(_store, QuadShader.Vertex, QuadShader.GetFragment(isSoftware));
@@ -32,6 +33,8 @@ public sealed class GraphicsCard : IGraphics, IDisposable
             _quadProgram.SetSampler($"pages[{i}]", i);
         }
     }
+
+    public GraphicsPower Power { get; }
 
     /// <summary>One whose window nobody sees, for programs that only make pictures.</summary>
     public static GraphicsCard OpenHidden()

@@ -86,6 +86,8 @@ public sealed class RaylibHost : IHost, IDisposable
 
     public void Write(LogLevel level, string line) => _log.Write(level, line);
 
+    public Task<T> Work<T>(Func<T> work) => Task.Run(work);
+
     /// <summary>Runs a game until it ends or the player closes the window.</summary>
     /// <param name="start">Starts its first scene.</param>
     public void Run(Action start)

@@ -5,6 +5,8 @@ namespace Ostrel.Drawing;
 /// <summary>The graphics card as the engine needs it; a host without one ignores everything.</summary>
 public interface IGraphics
 {
+    GraphicsPower Power { get; }
+
     /// <summary>Leads everything that follows into a target, or without one into the window.</summary>
     void Begin(RenderTarget? target);
 

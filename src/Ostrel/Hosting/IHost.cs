@@ -28,4 +28,7 @@ public interface IHost
     IDevice Device { get; }
 
     void Write(LogLevel level, string line);
+
+    /// <summary>Has workers do what would take longer than a frame may; they can't reach the running game. Where time is moved by hand it is done at once.</summary>
+    Task<T> Work<T>(Func<T> work);
 }

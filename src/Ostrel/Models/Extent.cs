@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using Ostrel.Drawing;
+using Ostrel.Scenes;
 
 namespace Ostrel.Models;
 
@@ -12,6 +13,21 @@ public readonly record struct Extent(Vector3 Low, Vector3 High)
     public Vector3 Size => High - Low;
 
     public Extent Include(Vector3 point) => new(Vector3.Min(Low, point), Vector3.Max(High, point));
+
+    public Extent Include(Extent other) => new(Vector3.Min(Low, other.Low), Vector3.Max(High, other.High));
+
+    /// <summary>The rectangle around its corners in a flat picture.</summary>
+    public Area Project(Func<Vector3, Vector2> getPoint)
+    {
+        Vector2 low = new(float.MaxValue), high = new(float.MinValue);
+        for (int i = 0; i < 8; i++)
+        {
+            var point = getPoint(Low + Size * new Vector3(i & 1, (i >> 1) & 1, i >> 2));
+            (low, high) = (Vector2.Min(low, point), Vector2.Max(high, point));
+        }
+
+        return new Area(low, high - low);
+    }
 
     /// <summary>How far away a point is; 0 inside.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]

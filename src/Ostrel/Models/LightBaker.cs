@@ -5,48 +5,63 @@ using Ostrel.Models.Baking;
 namespace Ostrel.Models;
 
 /// <summary>
-/// Works out the ambient light of all pieces of a room, on all processors. Later it only looks again where pieces have come or
-/// gone. Its loops have most of their work at their first call, so they ask for fast code at once.
+/// Works out the ambient light of pieces that stand together, on several processors. Later it only looks again where pieces have
+/// come or gone. Its loops have most of their work at their first call, so they ask for fast code at once.
 /// </summary>
-public sealed class LightBaker(Surfaces surfaces, Vector3 sun)
+public sealed class LightBaker
 {
     private const int PointsAJob = 256;
 
-    private readonly HashSet<Piece> _known = [];
+    private HashSet<Piece> _known = [];
 
-    public void Bake(IReadOnlyList<Piece> pieces)
+    /// <summary>All pieces in the light of all. Called again only when the last call has ended.</summary>
+    /// <param name="pieces">Those that stand there now.</param>
+    /// <param name="workers">How many processors it may use.</param>
+    /// <param name="progress">Hears the share that is done, on any thread.</param>
+    public List<LitPiece> Bake(IReadOnlyList<Piece> pieces, int workers, Action<float>? progress = null)
     {
-        Parallel.ForEach(pieces, piece => piece.Light ??= new PieceLight(piece.Geometry, surfaces, sun));
+        var options = new ParallelOptions { MaxDegreeOfParallelism = workers };
+        Parallel.ForEach(pieces, options, static piece => _ = piece.Light);
         Piece[] changed = [.. pieces.Where(piece => !_known.Contains(piece)), .. _known.Except(pieces)];
-        if (changed.Length == 0)
+        var field = new LightField(pieces);
+        var ambients = pieces.ToDictionary(piece => piece, piece => new Vector3[piece.Light.Surroundings.Length]);
+        var jobs = pieces.SelectMany(piece => GetJobs(piece.Light.Surroundings.Length).Select(from => (Piece: piece, From: from))).ToArray();
+        int done = 0;
+        Parallel.ForEach(jobs, options, job =>
         {
-            return;
-        }
-
-        var cells = new LightCells();
-        var jobs = new List<(Piece Piece, Vector3[] Ambient, int From)>();
-        var results = new Dictionary<Piece, Vector3[]>();
-        foreach (var piece in pieces)
-        {
-            cells.Add(piece.Light!.Marks);
-            var ambient = results[piece] = new Vector3[piece.Light.Ambient.Length];
-            for (int from = 0; from < ambient.Length; from += PointsAJob)
-            {
-                jobs.Add((piece, ambient, from));
-            }
-        }
-
-        var field = new LightField(cells, [.. pieces.SelectMany(piece => piece.Geometry.Lamps)]);
-        Parallel.ForEach(jobs, job => Measure(field, job.Piece, job.Ambient, job.From, changed));
-        Parallel.ForEach(pieces, piece => piece.Light!.Take(results[piece]));
-        _known.Clear();
-        _known.UnionWith(pieces);
+            Measure(field, job.Piece, ambients[job.Piece], job.From, changed);
+            progress?.Invoke(Interlocked.Increment(ref done) / (float)jobs.Length);
+        });
+        var results = new LitPiece[pieces.Count];
+        Parallel.For(0, results.Length, options, i => results[i] = pieces[i].Light.Apply(pieces[i], ambients[pieces[i]]));
+        _known = [.. pieces];
+        return [.. results];
     }
+
+    /// <summary>A piece that is new among others. How it changes their light is left out, so this is quick.</summary>
+    public static LitPiece BakeAlone(Piece piece, IReadOnlyList<Piece> others, int workers)
+    {
+        var light = piece.Light;
+        var field = new LightField([.. others, piece]);
+        var ambient = new Vector3[light.Surroundings.Length];
+        Parallel.ForEach(GetJobs(ambient.Length), new ParallelOptions { MaxDegreeOfParallelism = workers }, from =>
+        {
+            for (int i = from; i < Math.Min(from + PointsAJob, ambient.Length); i++)
+            {
+                ref var corner = ref piece.Geometry.Corners[light.Web.Corners[i]];
+                ambient[i] = field.GetSurroundings(corner) + field.GetLamps(corner);
+            }
+        });
+        return light.Apply(piece, ambient);
+    }
+
+    /// <summary>The first points of jobs of equal size.</summary>
+    private static IEnumerable<int> GetJobs(int points) => Enumerable.Range(0, (points + PointsAJob - 1) / PointsAJob).Select(job => job * PointsAJob);
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void Measure(LightField field, Piece piece, Vector3[] ambient, int from, Piece[] changed)
     {
-        var light = piece.Light!;
+        var light = piece.Light;
         var corners = piece.Geometry.Corners;
         bool isNew = !_known.Contains(piece);
         for (int i = from; i < Math.Min(from + PointsAJob, ambient.Length); i++)

@@ -13,7 +13,7 @@ public sealed class Model : ITextAsset<Model>
 
     /// <param name="element">Loses its attributes.</param>
     /// <param name="file">Its name, for messages.</param>
-    internal Model(XElement element, string file)
+    public Model(XElement element, string file)
     {
         Name = element.Attribute("name")?.Value ?? "";
         _part = new Part(element, file);

@@ -7,8 +7,6 @@ namespace Ostrel.Models;
 /// <summary>An element of a model: a shape, a lamp, or a group of further parts, in one or several places.</summary>
 internal sealed class Part
 {
-    private const float Degrees = MathF.PI / 180;
-
     private readonly string? _material;
     private readonly Matrix4x4[] _places;
     private readonly IShape? _shape;
@@ -22,7 +20,7 @@ internal sealed class Part
         var reader = new PartReader(element, file);
         reader.Text("name");
         _material = reader.Text("mat") is { Length: > 0 } material ? material : null;
-        _places = ReadPlaces(reader);
+        _places = reader.Places();
         if (reader.Tag == "light")
         {
             _lamp = new Lamp(default, reader.Vector("color", Vector3.One), reader.Number("reach", 1.5f));
@@ -67,32 +65,4 @@ internal sealed class Part
             }
         }
     }
-
-    /// <summary>Order: scale, turn, at; copies and mirroring happen in the parent's space.</summary>
-    public static Matrix4x4[] ReadPlaces(PartReader reader)
-    {
-        var own = Matrix4x4.CreateScale(reader.Vector("scale", Vector3.One))
-            * Turn(reader.Vector("turn", default))
-            * Matrix4x4.CreateTranslation(reader.Vector("at", default));
-        int copies = (int)reader.Number("repeat", 1);
-        var (step, turnStep) = (reader.Vector("step", default), reader.Vector("turnstep", default));
-        string mirror = reader.Text("mirror");
-        var places = new List<Matrix4x4>();
-        for (int copy = 0; copy < copies; copy++)
-        {
-            var place = own * Turn(turnStep * copy) * Matrix4x4.CreateTranslation(step * copy);
-            for (int x = 1; x >= (mirror.Contains('x') ? -1 : 1); x -= 2)
-            {
-                for (int z = 1; z >= (mirror.Contains('z') ? -1 : 1); z -= 2)
-                {
-                    places.Add(place * Matrix4x4.CreateScale(x, 1, z));
-                }
-            }
-        }
-
-        return [.. places];
-    }
-
-    private static Matrix4x4 Turn(Vector3 degrees) =>
-        Matrix4x4.CreateFromYawPitchRoll(degrees.Y * Degrees, degrees.X * Degrees, degrees.Z * Degrees);
 }

@@ -7,8 +7,10 @@ using Ostrel.Templates;
 namespace Ostrel.Models;
 
 /// <summary>Takes the attributes of an element one by one; <see cref="Close"/> finds those that nobody knows.</summary>
-internal sealed class PartReader(XElement element, string file)
+public sealed class PartReader(XElement element, string file)
 {
+    private const float Degrees = MathF.PI / 180;
+
     public string Tag => element.Name.LocalName;
 
     public IEnumerable<XElement> Children => element.Elements();
@@ -51,6 +53,30 @@ internal sealed class PartReader(XElement element, string file)
         var text => throw Mistake($"'{text}' is no colour; write #RRGGBB."),
     };
 
+    /// <summary>Where it stands, also several times. Order: scale, turn, at; copies and mirroring happen in the parent's space.</summary>
+    public Matrix4x4[] Places()
+    {
+        var own = Matrix4x4.CreateScale(Vector("scale", Vector3.One)) * Turn(Vector("turn", default)) * Matrix4x4.CreateTranslation(Vector("at", default));
+        int copies = (int)Number("repeat", 1);
+        var (step, turnStep) = (Vector("step", default), Vector("turnstep", default));
+        string mirror = Text("mirror");
+        var places = new List<Matrix4x4>();
+        for (int copy = 0; copy < copies; copy++)
+        {
+            var place = own * Turn(turnStep * copy) * Matrix4x4.CreateTranslation(step * copy);
+            for (int x = 1; x >= (mirror.Contains('x') ? -1 : 1); x -= 2)
+            {
+                for (int z = 1; z >= (mirror.Contains('z') ? -1 : 1); z -= 2)
+                {
+                    places.Add(place * Matrix4x4.CreateScale(x, 1, z));
+                }
+            }
+        }
+
+        return [.. places];
+    }
+
+    /// <summary>Says that nothing else may stand there.</summary>
     public void Close()
     {
         if (element.FirstAttribute is { } attribute)
@@ -60,6 +86,9 @@ internal sealed class PartReader(XElement element, string file)
     }
 
     public TemplateException Mistake(string message) => new(file, element, message);
+
+    private static Matrix4x4 Turn(Vector3 degrees) =>
+        Matrix4x4.CreateFromYawPitchRoll(degrees.Y * Degrees, degrees.X * Degrees, degrees.Z * Degrees);
 
     private float[] Numbers(string name)
     {

@@ -4,33 +4,31 @@ using Ostrel.Models.Baking;
 
 namespace Ostrel.Models;
 
-/// <summary>A part of a room that is lit, drawn and exchanged as one.</summary>
-public sealed class Piece
+/// <summary>A model in its place. Its shape is worked out when it is first asked for, which is work for workers.</summary>
+public sealed class Piece(string name, Model model, Matrix4x4 place, Surfaces surfaces)
 {
-    public Piece(string name, Geometry geometry)
+    private readonly Lazy<(Geometry Geometry, Extent Extent)> _shape = new(() =>
     {
-        (Name, Geometry) = (name, geometry);
-        Extent = Extent.Nothing;
+        var geometry = model.Build(surfaces, place);
+        var extent = Extent.Nothing;
         foreach (ref var corner in geometry.Corners)
         {
-            Extent = Extent.Include(corner.Position);
+            extent = extent.Include(corner.Position);
         }
-    }
 
-    public string Name { get; }
+        return (geometry, extent);
+    });
 
-    public Geometry Geometry { get; }
+    private PieceLight? _light;
 
-    public Extent Extent { get; }
+    public string Name { get; } = name;
 
-    /// <summary>What <see cref="LightBaker"/> found out for it.</summary>
-    internal PieceLight? Light { get; set; }
+    public Geometry Geometry => _shape.Value.Geometry;
 
-    /// <summary>Changes with the baked light.</summary>
-    public int LightVersion => Light?.Version ?? 0;
+    public Extent Extent => _shape.Value.Extent;
 
-    /// <summary>The baked light of a corner, linear.</summary>
-    public Vector3 GetLight(int corner) => Light == null ? Vector3.One : Light.Ambient[Light.Web.Points[corner]];
+    /// <summary>What <see cref="LightBaker"/> finds out for it.</summary>
+    internal PieceLight Light => LazyInitializer.EnsureInitialized(ref _light, () => new PieceLight(Geometry, surfaces));
 
     /// <summary>How far a ray goes until it meets the front of one of its triangles.</summary>
     /// <param name="ray">The ray.</param>

@@ -12,6 +12,8 @@ public readonly record struct Area(Vector2 Corner, Vector2 Size)
     public bool Contains(Vector2 point) =>
         point.X >= Corner.X && point.Y >= Corner.Y && point.X < Corner.X + Size.X && point.Y < Corner.Y + Size.Y;
 
+    public bool Overlaps(Area other) => Corner.X < other.End.X && Corner.Y < other.End.Y && other.Corner.X < End.X && other.Corner.Y < End.Y;
+
     /// <summary>What both have in common; its size is zero when that is nothing.</summary>
     public Area Intersect(Area other)
     {

@@ -6,6 +6,8 @@ namespace Ostrel.Windowless;
 /// <summary>Takes everything and draws nothing.</summary>
 public sealed class NoGraphics : IGraphics
 {
+    public GraphicsPower Power => GraphicsPower.None;
+
     public void Begin(RenderTarget? target)
     {
     }

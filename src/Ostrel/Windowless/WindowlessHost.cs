@@ -56,7 +56,25 @@ public sealed class WindowlessHost : IHost, IDisposable
 
     ISoundDevice IHost.Sound => _sound;
 
+    /// <summary>Whether long work goes to other threads as on a player's computer. Then nobody knows in which frame it ends.</summary>
+    public bool HasWorkers { get; set; }
+
     public void Write(LogLevel level, string line) => Lines.Add($"{level}: {line}");
+
+    public Task<T> Work<T>(Func<T> work)
+    {
+        var task = new Task<T>(work);
+        if (HasWorkers)
+        {
+            task.Start(TaskScheduler.Default);
+        }
+        else
+        {
+            task.RunSynchronously(TaskScheduler.Default);
+        }
+
+        return task;
+    }
 
     public void Dispose() => Directory.Delete(DataFolder, recursive: true);
 }

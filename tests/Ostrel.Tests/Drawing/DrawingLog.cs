@@ -13,6 +13,8 @@ internal sealed class DrawingLog : IGraphics
 
     public bool IsOff { get; set; }
 
+    public GraphicsPower Power => GraphicsPower.Card;
+
     public void Begin(RenderTarget? target)
     {
     }
@@ -33,7 +35,13 @@ internal sealed class DrawingLog : IGraphics
         }
     }
 
-    public void DrawMesh(Mesh mesh, Material material, in Matrix4x4 world, Ink tint) => Calls.Add(([], 0));
+    public void DrawMesh(Mesh mesh, Material material, in Matrix4x4 world, Ink tint)
+    {
+        if (!IsOff)
+        {
+            Calls.Add(([], 0));
+        }
+    }
 
     public void Prepare(Page page)
     {

@@ -3,7 +3,6 @@ using Ostrel.Drawing;
 using Ostrel.Input;
 using Ostrel.Models;
 using Ostrel.Resources;
-using Ostrel.Rooms;
 using Ostrel.Scenes;
 using Ostrel.UI;
 using Ostrel.Windowless;
@@ -60,8 +59,8 @@ public sealed class RoomTests : IDisposable
 
         void Check(Model model, Matrix4x4 place)
         {
-            var geometry = model.Build(surfaces, place);
-            var extent = new Piece(model.Name, geometry).Extent;
+            var piece = new Piece(model.Name, model, place, surfaces);
+            var (geometry, extent) = (piece.Geometry, piece.Extent);
             bool isSound = geometry.Corners.ToArray().All(IsSound);
             if (geometry.Corners.Length is 0 or > Mesh.MostCorners || !isSound || extent.Size.Length() > 10)
             {
@@ -102,7 +101,7 @@ public sealed class RoomTests : IDisposable
 
         if (seen != null)
         {
-            room.SetTarget(seen, false);
+            room.Room!.SetTarget(seen, false);
             Assert.NotEqual(seen, room.TryPick(UiView.ToWorld(game.Host.Window.Pointer)));
         }
     }
@@ -114,14 +113,14 @@ public sealed class RoomTests : IDisposable
         var room = new Scenode("Room", canvas).Add<RoomView>();
         (room.Rect.AnchorMin, room.Rect.AnchorMax, room.Rect.SizeDelta) = (Vector2.Zero, Vector2.One, Vector2.Zero);
         var files = new RoomFiles("1001_living-room");
-        (room.Plan, room.Surfaces) = (files.LoadPlan(), RoomFiles.LoadSurfaces());
-        room.Frame = RoomFrame.Fit(canvas.Rect.Size);
-        foreach (var spot in room.Plan!.Spots)
+        room.Frame = RoomFrames.Fit(canvas.Rect.Size);
+        room.Room = new FurnishedRoom(files.LoadPlan()!, RoomFiles.LoadSurfaces()!);
+        foreach (var spot in room.Room.Plan.Spots)
         {
-            room.Put(spot.Name, files.TryLoad(spot.Name, room.Plan.GetMixedStyle(spot.Name)));
+            room.Room.Put(spot.Name, files.TryLoad(spot.Name, room.Room.Plan.GetMixedStyle(spot.Name)));
         }
 
-        game.Frame();
+        game.RunUntil(() => room.IsReady);
         return room;
     }
 }

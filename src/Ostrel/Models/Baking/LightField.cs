@@ -4,13 +4,26 @@ using System.Runtime.CompilerServices;
 namespace Ostrel.Models.Baking;
 
 /// <summary>
-/// Ambient light anywhere in a room. Soft corners, contact shadows and the colour that a red sofa throws on the floor all come
+/// Ambient light anywhere between pieces. Soft corners, contact shadows and the colour that a red sofa throws on the floor all come
 /// out of the one sum.
 /// </summary>
-internal sealed class LightField(LightCells cells, Lamp[] lamps)
+internal sealed class LightField
 {
     /// <summary>So far off its surface a point looks around, in metres.</summary>
     private const float Lift = LightCells.Size * 1.1f;
+
+    private readonly LightCells _cells = new();
+    private readonly Lamp[] _lamps;
+
+    public LightField(IReadOnlyList<Piece> pieces)
+    {
+        foreach (var piece in pieces)
+        {
+            _cells.Add(piece.Light.Marks);
+        }
+
+        _lamps = [.. pieces.SelectMany(piece => piece.Geometry.Lamps)];
+    }
 
     /// <summary>The light that comes from around a corner.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
@@ -40,9 +53,9 @@ internal sealed class LightField(LightCells cells, Lamp[] lamps)
                     break;
                 }
 
-                if (cells.IsFilled(cell))
+                if (_cells.IsFilled(cell))
                 {
-                    seen = Vector3.Lerp(cells.GetColour(cell) * .62f, seen, fades[step]);
+                    seen = Vector3.Lerp(_cells.GetColour(cell) * .62f, seen, fades[step]);
                     break;
                 }
             }
@@ -58,7 +71,7 @@ internal sealed class LightField(LightCells cells, Lamp[] lamps)
     {
         var sum = Vector3.Zero;
         var start = corner.Position + corner.Normal * Lift;
-        foreach (var lamp in lamps)
+        foreach (var lamp in _lamps)
         {
             var way = lamp.Position - start;
             float distance = way.Length(), facing = .35f + .65f * Vector3.Dot(corner.Normal, way / distance);
@@ -80,7 +93,7 @@ internal sealed class LightField(LightCells cells, Lamp[] lamps)
         for (int step = 1; step * LightCells.Size < distance - .3f; step++)
         {
             int cell = LightCells.GetNumber(place + direction * step);
-            if (cell >= 0 && cells.IsFilled(cell))
+            if (cell >= 0 && _cells.IsFilled(cell))
             {
                 return true;
             }

@@ -9,7 +9,7 @@ internal static class LightPrint
 
     /// <summary>The cells that a surface runs through.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public static LightMark[] Take(Geometry geometry, Surfaces surfaces, Vector3 sun)
+    public static LightMark[] Take(Geometry geometry, Surfaces surfaces)
     {
         var marks = new List<LightMark>();
         var corners = geometry.Corners;
@@ -22,7 +22,7 @@ internal static class LightPrint
             var right = (corners[triangles[i + 1]].Position - corner.Position) / LightCells.Size;
             var up = (corners[triangles[i + 2]].Position - corner.Position) / LightCells.Size;
             var surface = surfaces[corner.Material];
-            float light = .35f + .65f * MathF.Max(0, Vector3.Dot(corner.Normal, sun));
+            float light = .35f + .65f * MathF.Max(0, Vector3.Dot(corner.Normal, Sunlight.Direction));
             uint colour = LightMark.Pack(surface.Linear * (surface.Finish == Finish.Glow ? 3 * light : light), light > BrightSide);
 
             float longest = MathF.Max(right.LengthSquared(), MathF.Max(up.LengthSquared(), (up - right).LengthSquared()));

@@ -1,5 +1,4 @@
 using Ostrel.Models;
-using Ostrel.Rooms;
 using Velmora.ClientCore.Resources;
 
 namespace Velmora.Decoration.Rooms;

@@ -1,0 +1,136 @@
+using System.Numerics;
+using Ostrel.Drawing;
+using Ostrel.Models;
+using Ostrel.Scenes;
+
+namespace Ostrel.Dioramas;
+
+/// <summary>Draws lit models with their shadows.</summary>
+internal sealed class DioramaPainter
+{
+    private const float OutlineWidth = .022f;
+
+    private readonly Material _shadow = new(DioramaShaders.Main.Shadow) { HasDepth = true };
+    private readonly Material _distances = new(DioramaShaders.Main.Distances) { HasDepth = true };
+    private readonly Material _inside = new(DioramaShaders.Main.Outline) { HasDepth = true };
+    private readonly Material _outline = new(DioramaShaders.Main.Outline) { HasDepth = true };
+    private readonly Material?[] _surfaces = new Material?[Enum.GetValues<Pattern>().Length];
+
+    private readonly Mesh _sheet = new()
+    {
+        Positions = [new Vector3(-1, -1, 0), new Vector3(1, -1, 0), new Vector3(1, 1, 0), new Vector3(-1, 1, 0)],
+        Triangles = [0, 1, 2, 0, 2, 3],
+    };
+
+    public DioramaPainter()
+    {
+        _inside.Set("width", 0f);
+        _outline.Set("width", OutlineWidth);
+    }
+
+    public ShadowMap Sun { get; } = new(Sunlight.Direction);
+
+    /// <summary>Light that comes in through the window.</summary>
+    public ShadowMap Window { get; } = new(new Vector3(-1.5f, 1.1f, -.45f));
+
+    /// <summary>Draws a part of a shadow map anew.</summary>
+    public void DrawShadows(IGraphics graphics, ShadowMap map, Area part, IReadOnlyList<LitPiece> pieces)
+    {
+        map.Begin(graphics, part);
+        foreach (var piece in pieces)
+        {
+            if (map.GetPixels(piece.Piece.Extent).Overlaps(part))
+            {
+                Draw(graphics, piece, _shadow);
+            }
+        }
+    }
+
+    /// <summary>Draws a part of a picture anew.</summary>
+    /// <param name="graphics">The graphics card.</param>
+    /// <param name="layer">Holds the picture.</param>
+    /// <param name="look">What it shows.</param>
+    /// <param name="part">The part, in pixels.</param>
+    /// <param name="pieces">The pieces that are drawn, but for the one that the look leaves out.</param>
+    public void Draw(IGraphics graphics, PictureLayer layer, in Look look, Area part, IReadOnlyList<LitPiece> pieces)
+    {
+        layer.Begin(graphics, look.Shot, part);
+
+        // Furniture first: what it hides of walls and floor is never worked out.
+        for (int i = pieces.Count - 1; i >= 0; i--)
+        {
+            if (pieces[i].Piece != look.Without && look.GetPixels(pieces[i].Piece.Extent).Overlaps(part))
+            {
+                Draw(graphics, pieces[i], Matrix4x4.Identity);
+            }
+        }
+    }
+
+    /// <summary>Draws a piece, where nothing hides it, into a layer of its own.</summary>
+    public void DrawAlone(IGraphics graphics, LitPiece piece, Matrix4x4 move, PictureLayer layer, in Shot shot, PictureLayer behind)
+    {
+        layer.Begin(graphics, shot, layer.Pixels);
+        SetBehind(_distances, layer, behind);
+        graphics.DrawMesh(_sheet, _distances, Matrix4x4.Identity, Ink.White);
+        Draw(graphics, piece, move);
+    }
+
+    /// <summary>Draws a line around a piece into a layer of its own.</summary>
+    public void DrawOutline(IGraphics graphics, LitPiece piece, PictureLayer layer, in Shot shot, PictureLayer behind)
+    {
+        layer.Begin(graphics, shot, layer.Pixels);
+        foreach (var material in (ReadOnlySpan<Material>)[_inside, _outline])
+        {
+            SetBehind(material, layer, behind);
+            Draw(graphics, piece, material);
+        }
+    }
+
+    /// <summary>Gives the memory of the shadows back.</summary>
+    public void Clear()
+    {
+        Sun.Clear();
+        Window.Clear();
+    }
+
+    private static void SetBehind(Material material, PictureLayer layer, PictureLayer behind)
+    {
+        material.Set("behind", behind.Distances!);
+        material.Set("corner", layer.Pixels.Corner - behind.Pixels.Corner);
+        material.Set("size", behind.Pixels.Size);
+    }
+
+    private void Draw(IGraphics graphics, LitPiece piece, Matrix4x4 move)
+    {
+        foreach (var (pattern, mesh) in piece.Meshes)
+        {
+            graphics.DrawMesh(mesh, GetSurface(pattern), move, Ink.White);
+        }
+    }
+
+    /// <summary>Shadows and outlines are those of a piece at rest, also while it bounces.</summary>
+    private static void Draw(IGraphics graphics, LitPiece piece, Material material)
+    {
+        foreach (var (_, mesh) in piece.Meshes)
+        {
+            graphics.DrawMesh(mesh, material, Matrix4x4.Identity, Ink.White);
+        }
+    }
+
+    private Material GetSurface(Pattern pattern)
+    {
+        if (_surfaces[(int)pattern] is { } known)
+        {
+            return known;
+        }
+
+        var material = new Material(DioramaShaders.Main.GetSurface(pattern)) { HasDepth = true, IsTwoSided = false };
+        material.Set("sunDir", Sun.Direction);
+        material.Set("windowDir", Window.Direction);
+        material.Set("sunView", Sun.Matrix);
+        material.Set("windowView", Window.Matrix);
+        material.Set("sunMap", Sun.Distances);
+        material.Set("windowMap", Window.Distances);
+        return _surfaces[(int)pattern] = material;
+    }
+}

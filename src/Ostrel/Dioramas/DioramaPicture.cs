@@ -1,0 +1,260 @@
+using System.Numerics;
+using Ostrel.Drawing;
+using Ostrel.Input;
+using Ostrel.Models;
+using Ostrel.Scenes;
+using Ostrel.Timing;
+using Ostrel.UI;
+
+namespace Ostrel.Dioramas;
+
+/// <summary>
+/// The picture of a diorama. At rest it is one rectangle. A piece that comes has a layer of its own, and the picture is mended where
+/// another one stood; the new light of everything else is drawn bit by bit behind the scenes and then fades in.
+/// </summary>
+internal sealed class DioramaPicture(GraphicsPower power)
+{
+    private const float MostPixels = 4096;
+    private const float FadeTime = .3f;
+
+    /// <summary>Steps a frame while nobody sees anything yet.</summary>
+    private const int HiddenSteps = 4;
+
+    private readonly Sharpness _sharpness = new(power);
+    private readonly DioramaPainter _painter = new();
+    private PictureLayer _front = new();
+    private PictureLayer _back = new();
+    private Look? _shown;
+    private Draft? _draft;
+    private float _fade;
+
+    /// <summary>Where pieces have come or gone since the shadows were drawn; nothing when they are right.</summary>
+    private Extent? _unshadowed = new Extent(new Vector3(-9), new Vector3(9));
+
+    /// <summary>A piece that moves.</summary>
+    public Cutout Lifted { get; } = new();
+
+    /// <summary>A piece with a line around it.</summary>
+    public Cutout Outlined { get; } = new();
+
+    public float OutlineOpacity { get; set; }
+
+    /// <summary>Whether it shows everything as it is. As long as there is no first picture it shows nothing.</summary>
+    public bool IsFinished { get; private set; }
+
+    /// <summary>From 0 to 1, how much of the first picture is drawn.</summary>
+    public float Progress => _shown != null ? 1 : _draft?.Progress ?? 0;
+
+    /// <returns>Whether something looks different now.</returns>
+    public bool Draw(IGraphics graphics, Diorama diorama, in Shot shot)
+    {
+        if (diorama.Pieces.Count == 0)
+        {
+            return false;
+        }
+
+        bool isFading = _fade > 0;
+        _fade = MathF.Max(0, _fade - Clock.UnscaledStep / FadeTime);
+        bool isMoving = _shown is { } last && shot != last.Shot;
+        var wanted = new Look(diorama.Pieces, shot, GetSize(shot.Size, _sharpness.Choose(isMoving)), Lifted.Piece);
+        bool isNew = _shown is { } shown
+            ? Follow(graphics, diorama, shown, wanted, isMoving)
+            : diorama.IsReady && Continue(graphics, diorama, wanted, HiddenSteps);
+        IsFinished = diorama.IsReady && _shown == wanted && _unshadowed == null && _fade == 0;
+        return DrawCutouts(graphics, isNew) || isFading;
+    }
+
+    public void AddTo(QuadList quads, Area place, Ink ink)
+    {
+        if (_shown == null)
+        {
+            return;
+        }
+
+        _front.AddTo(quads, place, ink);
+        if (_fade > 0)
+        {
+            _back.AddTo(quads, place, Ink.Lerp(default, ink, _fade));
+        }
+
+        if (Lifted.Piece != null)
+        {
+            Lifted.Layer.AddTo(quads, place, ink);
+        }
+
+        if (Outlined.Piece != null && !Lifted.IsMoving)
+        {
+            Outlined.Layer.AddTo(quads, place, Ink.Lerp(default, ink, OutlineOpacity));
+        }
+    }
+
+    /// <summary>Gives the memory on the graphics card back.</summary>
+    public void Clear()
+    {
+        foreach (var layer in (ReadOnlySpan<PictureLayer>)[_front, _back, Lifted.Layer, Outlined.Layer])
+        {
+            layer.Clear();
+        }
+
+        _painter.Clear();
+    }
+
+    private static Extent GetExtent(Piece? piece) => piece?.Extent ?? Extent.Nothing;
+
+    private static Vector2 GetSize(Vector2 canvas, int detail)
+    {
+        float pixelsAUnit = detail / (UiView.WorldUnitsAPixel * UiCanvas.UnitsAWorldUnit);
+        pixelsAUnit = MathF.Min(pixelsAUnit, MostPixels / MathF.Max(canvas.X, canvas.Y));
+        return new Vector2(MathF.Ceiling(canvas.X * pixelsAUnit), MathF.Ceiling(canvas.Y * pixelsAUnit));
+    }
+
+    /// <summary>Draws what has changed, the urgent things first.</summary>
+    private bool Follow(IGraphics graphics, Diorama diorama, in Look shown, in Look wanted, bool isMoving)
+    {
+        Extent gone = shown.GetNew(wanted), changed = wanted.GetNew(shown).Include(gone);
+        if (changed != Extent.Nothing)
+        {
+            bool isLifted = wanted.Without != null && wanted.GetNew(shown) == wanted.Without.Extent && !isMoving;
+            if (isLifted)
+            {
+                // The old shadows still lie all around, so they have to lie here, too.
+                Mend(graphics, wanted with { Size = shown.Size, Pieces = wanted.GetIn(shown) }, gone);
+            }
+
+            _unshadowed = changed.Include(_unshadowed ?? Extent.Nothing);
+            DrawSmallShadows(graphics, diorama);
+            return isLifted || (isMoving ? Redraw(graphics, wanted) : FadeTo(graphics, wanted));
+        }
+
+        if (isMoving)
+        {
+            _fade = 0;
+            return Redraw(graphics, wanted);
+        }
+
+        if (shown.Without != wanted.Without)
+        {
+            return Mend(graphics, shown with { Without = wanted.Without }, GetExtent(shown.Without).Include(GetExtent(wanted.Without)));
+        }
+
+        if (shown != wanted || _unshadowed != null)
+        {
+            return diorama.IsReady && _fade == 0 && Continue(graphics, diorama, wanted, 1);
+        }
+
+        if (Lifted is { Piece: { } piece, IsMoving: false })
+        {
+            Lifted.Show(null, default);
+            return Mend(graphics, shown with { Without = null }, piece.Extent);
+        }
+
+        return false;
+    }
+
+    /// <summary>Draws everything at once.</summary>
+    private bool Redraw(IGraphics graphics, in Look look)
+    {
+        (_shown, _draft) = (look, null);
+        _front.Reserve(look.Size, look.Pixels);
+        _painter.Draw(graphics, _front, look, _front.Pixels, look.Pieces);
+        return true;
+    }
+
+    /// <summary>Draws a part of the picture anew.</summary>
+    private bool Mend(IGraphics graphics, in Look look, Extent extent)
+    {
+        (_shown, _draft) = (look, null);
+        if (extent != Extent.Nothing)
+        {
+            _painter.Draw(graphics, _front, look, look.GetPixels(extent).Intersect(_front.Pixels), look.Pieces);
+        }
+
+        return true;
+    }
+
+    private bool FadeTo(IGraphics graphics, in Look look)
+    {
+        (_front, _back) = (_back, _front);
+        _fade = 1;
+
+        // Nobody sees how coarse the first moments are.
+        return Redraw(graphics, look with { Size = GetSize(look.Shot.Size, 1) });
+    }
+
+    /// <summary>Goes on with the next picture, which takes the place of this one when it is finished.</summary>
+    private bool Continue(IGraphics graphics, Diorama diorama, in Look look, int steps)
+    {
+        if (_draft?.Look != look)
+        {
+            _draft = new Draft(look, _back, _painter);
+            if (_shown == null)
+            {
+                _draft.AddPreparations(_front);
+            }
+
+            if (_unshadowed is { } extent)
+            {
+                _draft.AddShadows(_painter.Sun, _painter.Sun.GetPixels(extent), look.Pieces);
+                _draft.AddShadows(_painter.Window, _painter.Window.GetPixels(extent), AddBlind(look.Pieces, diorama));
+                _draft.Add(_ => _unshadowed = null);
+            }
+
+            _draft.AddPicture();
+        }
+
+        _draft.Continue(graphics, steps);
+        if (!_draft.IsDone)
+        {
+            return false;
+        }
+
+        _fade = _shown is { } shown && shown.Pieces != look.Pieces ? 1 : 0;
+        (_front, _back, _shown, _draft) = (_back, _front, look, null);
+        return true;
+    }
+
+    /// <summary>Corrects the shadows now if that is little work.</summary>
+    private void DrawSmallShadows(IGraphics graphics, Diorama diorama)
+    {
+        const float most = ShadowMap.Size * ShadowMap.Size / 4f;
+        Area sun = _painter.Sun.GetPixels(_unshadowed!.Value), window = _painter.Window.GetPixels(_unshadowed.Value);
+        if (sun.Size.X * sun.Size.Y < most && window.Size.X * window.Size.Y < most)
+        {
+            _painter.DrawShadows(graphics, _painter.Sun, sun, diorama.Pieces);
+            _painter.DrawShadows(graphics, _painter.Window, window, AddBlind(diorama.Pieces, diorama));
+            _unshadowed = null;
+        }
+    }
+
+    private static IReadOnlyList<LitPiece> AddBlind(IReadOnlyList<LitPiece> pieces, Diorama diorama) =>
+        diorama.LitBlind == null ? pieces : [.. pieces, diorama.LitBlind];
+
+    private bool DrawCutouts(IGraphics graphics, bool isNew)
+    {
+        if (_shown is not { } shown)
+        {
+            return false;
+        }
+
+        foreach (var cutout in (ReadOnlySpan<Cutout>)[Lifted, Outlined])
+        {
+            if ((isNew || cutout.IsStale) && shown.TryFind(cutout.Piece) is { } piece)
+            {
+                cutout.Layer.Reserve(shown.Size, shown.GetPixels(cutout.Room));
+                if (cutout == Lifted)
+                {
+                    _painter.DrawAlone(graphics, piece, cutout.Move, cutout.Layer, shown.Shot, _front);
+                }
+                else
+                {
+                    _painter.DrawOutline(graphics, piece, cutout.Layer, shown.Shot, _front);
+                }
+            }
+
+            isNew |= cutout.IsStale;
+            cutout.IsStale = false;
+        }
+
+        return isNew;
+    }
+}

@@ -1,0 +1,84 @@
+using System.Numerics;
+using Ostrel.Drawing;
+using Ostrel.Models;
+using Ostrel.Scenes;
+
+namespace Ostrel.Dioramas;
+
+/// <summary>The next picture. It is drawn a little in each frame, while the last one is still seen.</summary>
+internal sealed class Draft(Look look, PictureLayer layer, DioramaPainter painter)
+{
+    /// <summary>The longest side of what is drawn in one step.</summary>
+    private const int TileSize = 512;
+
+    private readonly Queue<Action<IGraphics>> _steps = new();
+    private int _count;
+
+    public Look Look => look;
+
+    public PictureLayer Layer => layer;
+
+    public bool IsDone => _steps.Count == 0;
+
+    /// <summary>The share that is done.</summary>
+    public float Progress => 1 - _steps.Count / (float)_count;
+
+    /// <summary>Has the driver translate each shader in a step of its own, and find the memory for a picture.</summary>
+    public void AddPreparations(PictureLayer other)
+    {
+        other.Reserve(look.Size, look.Pixels);
+        Add(graphics => other.Begin(graphics, look.Shot, new Area(other.Pixels.Corner, Vector2.One)));
+        foreach (var pattern in look.Pieces.SelectMany(piece => piece.Meshes).Select(mesh => mesh.Pattern).Distinct())
+        {
+            var example = look.Pieces.First(piece => piece.Meshes.Any(mesh => mesh.Pattern == pattern));
+            var pixel = Crop.ToPixels(new Area(look.GetPixels(example.Piece.Extent).Centre, Vector2.One), other.Pixels);
+            Add(graphics => painter.Draw(graphics, other, look, pixel, [example]));
+        }
+    }
+
+    /// <summary>Draws a part of a shadow map anew.</summary>
+    public void AddShadows(ShadowMap map, Area part, IReadOnlyList<LitPiece> pieces)
+    {
+        foreach (var tile in Cut(part))
+        {
+            Add(graphics => painter.DrawShadows(graphics, map, tile, pieces));
+        }
+    }
+
+    public void AddPicture()
+    {
+        layer.Reserve(look.Size, look.Pixels);
+        foreach (var tile in Cut(layer.Pixels))
+        {
+            Add(graphics => painter.Draw(graphics, layer, look, tile, look.Pieces));
+        }
+    }
+
+    public void Add(Action<IGraphics> step)
+    {
+        _steps.Enqueue(step);
+        _count++;
+    }
+
+    public void Continue(IGraphics graphics, int steps)
+    {
+        for (; steps > 0 && _steps.TryDequeue(out var step); steps--)
+        {
+            step(graphics);
+        }
+    }
+
+    private static IEnumerable<Area> Cut(Area area)
+    {
+        int columns = (int)MathF.Ceiling(area.Size.X / TileSize), rows = (int)MathF.Ceiling(area.Size.Y / TileSize);
+        for (int row = 0; row < rows; row++)
+        {
+            for (int column = 0; column < columns; column++)
+            {
+                yield return Crop.ToPixels(
+                    new Area(area.Corner + new Vector2(column, row) * TileSize, new Vector2(TileSize)),
+                    area);
+            }
+        }
+    }
+}

@@ -1,0 +1,25 @@
+using System.Numerics;
+using System.Xml.Linq;
+using Ostrel.Models;
+
+namespace Velmora.Decoration.Rooms;
+
+/// <summary>A place in a room where one of several models stands.</summary>
+public sealed class RoomSpot
+{
+    /// <param name="element">Loses its attributes.</param>
+    /// <param name="file">Its name, for messages.</param>
+    internal RoomSpot(XElement element, string file)
+    {
+        var reader = new PartReader(element, file);
+        Name = reader.Text("name");
+        Place = reader.Places()[0];
+        reader.Text("sample"); // What its picture shows of things as large as the room.
+        reader.Close();
+    }
+
+    public string Name { get; }
+
+    /// <summary>From a model's space into the room.</summary>
+    public Matrix4x4 Place { get; }
+}

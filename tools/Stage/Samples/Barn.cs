@@ -1,3 +1,0 @@
-namespace Stage.Samples;
-
-public sealed class Barn() : FurnishedRoom("1008_barn");

@@ -1,3 +1,0 @@
-namespace Stage.Samples;
-
-public sealed class Bathroom() : FurnishedRoom("1007_bathroom");

@@ -1,3 +1,0 @@
-namespace Stage.Samples;
-
-public sealed class Bedroom() : FurnishedRoom("1003_bedroom");

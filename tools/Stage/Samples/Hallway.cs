@@ -1,3 +1,0 @@
-namespace Stage.Samples;
-
-public sealed class Hallway() : FurnishedRoom("1006_hallway");

@@ -1,3 +1,0 @@
-namespace Stage.Samples;
-
-public sealed class Kitchen() : FurnishedRoom("1002_kitchen");

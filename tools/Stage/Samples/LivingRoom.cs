@@ -1,3 +1,0 @@
-namespace Stage.Samples;
-
-public sealed class LivingRoom() : FurnishedRoom("1001_living-room");

@@ -1,3 +1,0 @@
-namespace Stage.Samples;
-
-public sealed class WinterGarden() : FurnishedRoom("1004_winter-garden");
