@@ -10,86 +10,147 @@ namespace Analysers.Tests;
 public class HouseRuleTests
 {
     [Fact]
-    public Task Tests_that_overlook_destruction_are_forbidden_on_scene_objects() => Check(new PresenceAnalyser(), """
+    public Task Tests_that_overlook_destruction_are_forbidden_on_scene_objects_that_were_kept() => Check(new PresenceAnalyser(), """
+        using System;
+        using System.Collections.Generic;
+        using System.Linq;
+        using System.Threading.Tasks;
+        using Ostrel.Routines;
         using Ostrel.Scenes;
-        class Piece : StageletBehaviour { public Scenode? Target; public IEveryFrame? Ticker; [Living] public Piece? Partner => null; }
+        interface IPress { }
+        class Piece : StageletBehaviour, IPress, IDisposable
+        {
+            public Scenode? Target;
+            public IPress? Handler { get; set; }
+            [Living] public Piece? Partner => null;
+            public void Dispose() { }
+        }
         class Snippets
         {
-            void Comparing(Piece? x, Scenode y)
+            Piece? _x;
+            Scenode _y = new("a");
+            List<Piece> _all = [];
+
+            void Comparing()
             {
-                _ = x == null || x != null;
-                _ = x is null; // no
-                _ = x is not null; // no
-                _ = x is { }; // no
-                _ = x is { IsEnabled: true }; // no
-                _ = x is StageletBehaviour; // no
-                _ = x is Piece piece; // no
-                _ = x is not Piece; // no
-                _ = x is var anything;
-                _ = (x, y) is (null, _); // no
-                _ = new[] { x } is [null]; // no
+                _ = _x == null; // no
+                _ = null != _x; // no
+                _ = _x is null; // no
+                _ = _x is not null; // no
+                _ = _x is { }; // no
+                _ = _x is { IsEnabled: true }; // no
+                _ = _x is StageletBehaviour; // no
+                _ = _x is Piece piece; // no
+                _ = _x is not Piece; // no
+                _ = _x is var anything;
+                _ = (_x, _y) is (null, _); // no
+                _ = new[] { _x } is [null]; // no
+                _ = _x == _all[0];
             }
 
-            void Reaching(Piece? x, Scenode? y)
+            void Reaching()
             {
-                x?.Destroy(); // no
-                _ = x?.ToString(); // no
-                _ = y ?? new Scenode("a"); // no
-                y ??= new Scenode("a"); // no
-                y = x == null ? null : x.Target;
+                _x?.Destroy(); // no
+                _ = _x?.ToString(); // no
+                _ = _y ?? new Scenode("a"); // no
+                _y ??= new Scenode("a"); // no
             }
 
-            void Choosing(StageletBehaviour? x)
+            void Choosing(StageletBehaviour? given)
             {
-                _ = x switch
+                _ = _x switch
                 {
                     null => 0, // no
-                    Piece => 1,
                     _ => 2,
                 };
-                switch (x)
+                switch (_x)
                 {
                     case null: // no
-                        break;
-                    case Piece piece:
                         break;
                     default:
                         break;
                 }
+                _ = given switch { null => 0, Piece => 1, _ => 2 };
             }
 
-            void Alive(Piece? x, Scenode? y)
+            void Asking(Scenode y)
             {
-                x.Alive()?.Destroy();
-                _ = x.Alive() is { IsEnabled: true };
-                _ = x.Alive() is Piece piece;
-                _ = x.Alive() is not null;
-                _ = x.Alive()?.Target.Alive() ?? y.Alive();
-                _ = x.Alive()?.Target?.Name; // no
-                _ = x.Alive() is { Target: null }; // no
-                _ = (x.Alive(), y) is (not null, _);
-                _ = y!.Get<Piece>().Partner is null;
-                _ = y!.Get<Piece>().Partner?.Target;
-                _ = x.Alive() switch { null => 0, Piece => 1 };
-                _ = (x.Alive() as StageletBehaviour)?.ToString();
-                _ = y!.TryGet<Piece>()?.Target;
-                _ = y!.TryFind("a/b") ?? new Scenode("b");
+                _ = _x.IsAlive() && _x.Handler.IsAlive();
+                _x.Alive()?.Destroy();
+                _ = _x.Alive() is { IsEnabled: true };
+                _ = _x.Alive() is Piece piece;
+                _ = _x.Alive()?.Target.Alive() ?? _y.Alive();
+                _ = _x.Alive()?.Target?.Name; // no
+                _ = _x.Alive() is { Target: null }; // no
+                _ = (_x.Alive(), _y) is (not null, _);
+                _ = _x.Alive() switch { null => 0, Piece => 1 };
+                _ = (_x.Alive() as StageletBehaviour)?.ToString();
+                _ = y.Get<Piece>().Partner?.Target;
+                _ = y.TryGet<Piece>()?.Target;
+                _ = y.TryFind("a/b") ?? new Scenode("b");
+                _ = y.GetAll<Piece>().FirstOrDefault() == null;
+                for (var above = y; above != null; above = above.Parent) { }
             }
 
-            void Generic<TPiece, TAny>(TPiece? x, TAny? y) where TPiece : Piece where TAny : class
+            void Taking(Piece? given)
             {
-                _ = x is null; // no
-                x?.Destroy(); // no
-                _ = y is null;
-                _ = y?.ToString();
+                var (kept, living) = (_x, _x.Alive());
+                _ = kept == null; // no
+                _ = living == null;
+                _ = given == null;
+                given = _all.Find(one => one.IsEnabled);
+                foreach (var one in _all)
+                    _ = one == null; // no
+                foreach (var one in _y.GetAll<Piece>())
+                    _ = one == null;
+                if (_x.Alive() is { } found)
+                    _ = found == null;
+                _all.RemoveAll(one => one == null); // no
+                Action later = () => given?.Destroy(); // no
             }
 
-            void Others(object? thing, string? text, Piece x)
+            IEnumerator<Wait> Routine(Piece? given)
             {
-                _ = thing is Piece piece;
-                _ = thing is null;
-                _ = text?.Length ?? 0;
-                _ = x.Ticker is null;
+                var found = _y.TryGet<Piece>();
+                _ = given == null || found == null;
+                yield return Wait.Frame;
+                _ = given == null; // no
+                _ = found == null; // no
+                found = null;
+                while (true)
+                {
+                    var next = _y.TryGet<Piece>();
+                    _ = next == null;
+                    yield return Wait.Frame;
+                }
+            }
+
+            async Task Awaiting(Piece? given)
+            {
+                given?.Destroy();
+                await Task.Yield();
+                given?.Destroy(); // no
+            }
+
+            void Hidden<TPiece, TAny>(List<TPiece?> pieces, TPiece?[] some, TAny?[] any) where TPiece : Piece where TAny : class
+            {
+                _ = _x!.Handler == null; // no
+                _ = _x!.Handler is Piece;
+                _ = some[0] is null; // no
+                some[0]?.Destroy(); // no
+                _ = any[0] is null;
+            }
+
+            object? _thing;
+            string? _text;
+            IDisposable? _lock;
+
+            void Others()
+            {
+                _ = _thing is Piece piece;
+                _ = _thing is null;
+                _ = _text?.Length ?? 0;
+                _lock?.Dispose();
             }
         }
         """);

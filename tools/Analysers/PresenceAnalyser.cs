@@ -6,7 +6,7 @@ using Microsoft.CodeAnalysis.Operations;
 namespace Analysers;
 
 /// <summary>
-/// A destroyed scene object equals null, but only <c>==</c> and <c>!=</c> know it. This forbids the tests that would take it for a living one.
+/// A scene object that was kept may have been destroyed since, and no test of the language notices that: whoever keeps one asks <c>Alive()</c>.
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class PresenceAnalyser : DiagnosticAnalyzer
@@ -14,7 +14,7 @@ public sealed class PresenceAnalyser : DiagnosticAnalyzer
     private static readonly DiagnosticDescriptor Rule = new(
         "VEL001",
         "Test does not notice destroyed scene objects",
-        "'{0}' takes a destroyed {1} for a living one: use 'x == null', or 'x.Alive()', which gives the object or a real null",
+        "'{0}' takes a destroyed {1} for a living one: ask 'x.IsAlive()', or 'x.Alive()', which gives the object or null",
         "House rules",
         DiagnosticSeverity.Warning,
         isEnabledByDefault: true);
@@ -27,13 +27,14 @@ public sealed class PresenceAnalyser : DiagnosticAnalyzer
         context.ConfigureGeneratedCodeAnalysis(GeneratedCodeAnalysisFlags.None);
         context.RegisterCompilationStartAction(start =>
         {
-            if (start.Compilation.GetTypeByMetadataName("Ostrel.Scenes.SceneObject") is not { } sceneObject)
+            if (SceneTypes.TryRead(start.Compilation) is not { } types)
             {
                 return;
             }
 
             start.RegisterOperationAction(
-                operation => Check(operation, sceneObject),
+                operation => Check(operation, types),
+                OperationKind.Binary,
                 OperationKind.ConditionalAccess,
                 OperationKind.Coalesce,
                 OperationKind.CoalesceAssignment,
@@ -45,7 +46,7 @@ public sealed class PresenceAnalyser : DiagnosticAnalyzer
         });
     }
 
-    private static void Check(OperationAnalysisContext context, INamedTypeSymbol sceneObject)
+    private static void Check(OperationAnalysisContext context, SceneTypes types)
     {
         if (IsQuestionOfKind(context.Operation, context.Compilation))
         {
@@ -54,22 +55,33 @@ public sealed class PresenceAnalyser : DiagnosticAnalyzer
 
         var (test, value, type) = context.Operation switch
         {
+            IBinaryOperation { OperatorKind: BinaryOperatorKind.Equals } equals when ComparedWithNull(equals) is { } compared => ("== null", compared, compared.Type),
+            IBinaryOperation { OperatorKind: BinaryOperatorKind.NotEquals } differs when ComparedWithNull(differs) is { } compared => ("!= null", compared, compared.Type),
             IConditionalAccessOperation access => ("?.", access.Operation, access.Operation.Type),
             ICoalesceOperation coalesce => ("??", coalesce.Value, coalesce.Value.Type),
             ICoalesceAssignmentOperation assignment => ("??=", assignment.Target, assignment.Target.Type),
             IIsTypeOperation isType => ("is", isType.ValueOperand, isType.ValueOperand.Type),
-            IConstantPatternOperation { Value.ConstantValue: { HasValue: true, Value: null } } isNull => ("is null", TestedBy(isNull), isNull.InputType),
-            IDeclarationPatternOperation { MatchesNull: false } declaration => ("is", TestedBy(declaration), declaration.InputType),
-            ITypePatternOperation typePattern => ("is", TestedBy(typePattern), typePattern.InputType),
-            IRecursivePatternOperation recursive => ("is { }", TestedBy(recursive), recursive.InputType),
+            IConstantPatternOperation { Value.ConstantValue: { HasValue: true, Value: null } } isNull => ("is null", isNull.TestedValue(), isNull.InputType),
+            IDeclarationPatternOperation { MatchesNull: false } declaration => ("is", declaration.TestedValue(), declaration.InputType),
+            ITypePatternOperation typePattern => ("is", typePattern.TestedValue(), typePattern.InputType),
+            IRecursivePatternOperation recursive => ("is { }", recursive.TestedValue(), recursive.InputType),
             _ => default,
         };
 
-        if (type is not null && IsSceneObject(type, sceneObject) && !IsAliveOrNull(value))
+        if (type is not null && types.MayBeSceneObject(type) && Lifetime.MayBeOver(value))
         {
             context.ReportDiagnostic(Diagnostic.Create(Rule, context.Operation.Syntax.GetLocation(), test, type.Name));
         }
     }
+
+    private static IOperation? ComparedWithNull(IBinaryOperation comparison) =>
+        IsNull(comparison.RightOperand) ? Unwrap(comparison.LeftOperand)
+        : IsNull(comparison.LeftOperand) ? Unwrap(comparison.RightOperand)
+        : null;
+
+    private static bool IsNull(IOperation operand) => operand.ConstantValue is { HasValue: true, Value: null };
+
+    private static IOperation Unwrap(IOperation operand) => operand is IConversionOperation { IsImplicit: true } conversion ? conversion.Operand : operand;
 
     /// <summary>Whether it asks what something is, not whether it is there.</summary>
     private static bool IsQuestionOfKind(IOperation operation, Compilation compilation)
@@ -84,39 +96,4 @@ public sealed class PresenceAnalyser : DiagnosticAnalyzer
         };
         return input is not null && wanted is not null && !compilation.HasImplicitConversion(input, wanted);
     }
-
-    private static bool IsSceneObject(ITypeSymbol type, INamedTypeSymbol sceneObject) => type is ITypeParameterSymbol parameter
-        ? parameter.ConstraintTypes.Any(constraint => IsSceneObject(constraint, sceneObject))
-        : SymbolEqualityComparer.Default.Equals(type, sceneObject) || (type.BaseType is { } parent && IsSceneObject(parent, sceneObject));
-
-    /// <summary>
-    /// Whether the value comes out of <c>Alive()</c>, one of the engine's searches, or a member marked as <c>[Living]</c>: these never give a
-    /// destroyed object.
-    /// </summary>
-    private static bool IsAliveOrNull(IOperation? value) => value switch
-    {
-        IInstanceReferenceOperation => true,
-        IPropertyReferenceOperation { Property: var property } => IsLiving(property),
-        IInvocationOperation { TargetMethod: var method } =>
-            method.Name == "Alive" || IsLiving(method) || (method.Name.StartsWith("Try", StringComparison.Ordinal) && method.ContainingType.Name == "Scenode"),
-        IConversionOperation conversion => IsAliveOrNull(conversion.Operand),
-        IConditionalAccessOperation access => IsAliveOrNull(access.WhenNotNull),
-        ICoalesceOperation coalesce => IsAliveOrNull(coalesce.Value) && IsAliveOrNull(coalesce.WhenNull),
-        _ => false,
-    };
-
-    private static bool IsLiving(ISymbol member) => member.GetAttributes().Any(static attribute => attribute.AttributeClass?.Name == "LivingAttribute");
-
-    /// <summary>The expression that a pattern tests; null when that is unknown.</summary>
-    private static IOperation? TestedBy(IOperation pattern) => pattern.Parent switch
-    {
-        IIsPatternOperation test => test.Value,
-        ISwitchExpressionArmOperation { Parent: ISwitchExpressionOperation choice } => choice.Value,
-        IPatternCaseClauseOperation { Parent.Parent: ISwitchOperation choice } => choice.Value,
-        IBinaryPatternOperation or INegatedPatternOperation => TestedBy(pattern.Parent),
-        IPropertySubpatternOperation member => member.Member,
-        IRecursivePatternOperation outer when TestedBy(outer) is ITupleOperation tuple =>
-            tuple.Elements[outer.DeconstructionSubpatterns.IndexOf((IPatternOperation)pattern)],
-        _ => null,
-    };
 }

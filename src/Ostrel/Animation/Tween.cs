@@ -60,17 +60,17 @@ public sealed class Tween : IWaitCondition
     /// <summary>Brings the value to its end at once.</summary>
     public void Finish()
     {
-        if (IsRunning && Target != null)
+        if (IsRunning && Target.IsAlive())
         {
             Arrive();
         }
     }
 
-    bool IWaitCondition.KeepsWaiting() => IsRunning && Target != null;
+    bool IWaitCondition.KeepsWaiting() => IsRunning && Target.IsAlive();
 
     internal void Advance()
     {
-        if (Target == null)
+        if (!Target.IsAlive())
         {
             IsRunning = false;
             return;

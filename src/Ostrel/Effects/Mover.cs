@@ -46,7 +46,7 @@ public sealed class Mover : StageletBehaviour, IEveryFrame
         {
             _picture = Node.TryGet<SpriteVisual>();
             (_place, _scale, _angle) = (Transform.LocalPosition, Transform.LocalScale, Transform.LocalAngle);
-            _alpha = _picture == null ? 1 : _picture.Alpha;
+            _alpha = _picture.IsAlive() ? _picture.Alpha : 1;
             _worldUnit = Node.Parent.Alive()?.Transform.Scale.X is > 0 and var scale ? 1 / scale : 1;
         }
 
@@ -68,7 +68,7 @@ public sealed class Mover : StageletBehaviour, IEveryFrame
     {
         if (_track.Motion != null)
         {
-            _track.Update(Field == null ? Clock.Step : Field.Step);
+            _track.Update(Field.IsAlive() ? Field.Step : Clock.Step);
             Take(_track.Pose);
         }
         else if (Idle != null)
@@ -84,7 +84,7 @@ public sealed class Mover : StageletBehaviour, IEveryFrame
         Transform.LocalPosition = _place + new Vector3(pose.Offset * (_worldUnit * Size), 0);
         Transform.LocalScale = _scale * new Vector3(pose.Scale, 1);
         Transform.LocalAngle = _angle + pose.Turn;
-        if (_picture != null)
+        if (_picture.IsAlive())
         {
             _picture.Light = pose.Light;
             _picture.Alpha = _alpha * pose.Alpha;

@@ -1,5 +1,5 @@
 namespace Ostrel.Scenes;
 
-/// <summary>Marks members that give a living object or a real null, never a destroyed one, so that patterns may test them.</summary>
+/// <summary>Marks members that give living objects or null, never a destroyed one: what comes from them may be compared with null at once.</summary>
 [AttributeUsage(AttributeTargets.Property | AttributeTargets.Method)]
 public sealed class LivingAttribute : Attribute;

@@ -23,6 +23,7 @@ public static class SceneLoader
     }
 
     /// <summary>All components that are a <typeparamref name="T"/>, in the active scene and among what is kept.</summary>
+    [Living]
     public static List<T> FindAll<T>()
         where T : class => RunningGame.Current.Scenes.FindAll<T>();
 

@@ -4,6 +4,7 @@ namespace Ostrel.Scenes;
 public sealed partial class Scenode
 {
     /// <summary>Adds a component. On an active object it is created and enabled before this returns.</summary>
+    [Living]
     public T Add<T>()
         where T : StageletBehaviour, new()
     {
@@ -12,6 +13,7 @@ public sealed partial class Scenode
         return component;
     }
 
+    [Living]
     public StageletBehaviour Add(Type type)
     {
         var component = (StageletBehaviour)Activator.CreateInstance(type)!;
@@ -20,9 +22,11 @@ public sealed partial class Scenode
     }
 
     /// <summary>The first component that is a <typeparamref name="T"/>, which may be an interface.</summary>
+    [Living]
     public T Get<T>()
         where T : class => TryGet<T>() ?? throw new InvalidOperationException($"'{Path}' has no {typeof(T).Name}.");
 
+    [Living]
     public T? TryGet<T>()
         where T : class
     {
@@ -38,13 +42,16 @@ public sealed partial class Scenode
     }
 
     /// <summary>The component of the object at a path below this one.</summary>
+    [Living]
     public T Get<T>(string path)
         where T : class => Find(path).Get<T>();
 
+    [Living]
     public T GetOrAdd<T>()
         where T : StageletBehaviour, new() => TryGet<T>() ?? Add<T>();
 
     /// <summary>All components of this object and those below it, in tree order.</summary>
+    [Living]
     public List<T> GetAll<T>(bool withInactive = true)
         where T : class
     {

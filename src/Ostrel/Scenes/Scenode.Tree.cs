@@ -5,8 +5,11 @@ namespace Ostrel.Scenes;
 /// <content>The tree: parents, children and the ways to find them.</content>
 public sealed partial class Scenode
 {
+    /// <summary>The object that it lies in; none at the root. It goes no earlier than its children.</summary>
+    [Living]
     public Scenode? Parent { get; private set; }
 
+    [Living]
     public IReadOnlyList<Scenode> Children => ChildList;
 
     /// <summary>The scene that it lives in; a template has none.</summary>
@@ -69,9 +72,11 @@ public sealed partial class Scenode
     }
 
     /// <summary>The object at a path of names below this one, such as "BaseBoard/CloseButton"; inactive ones count.</summary>
+    [Living]
     public Scenode Find(string path) =>
         TryFind(path) ?? throw new KeyNotFoundException($"'{Path}' has no '{path}'.");
 
+    [Living]
     public Scenode? TryFind(ReadOnlySpan<char> path)
     {
         var node = this;

@@ -17,7 +17,7 @@ public sealed partial class Scenode : SceneObject
     public Scenode(string name, Scenode? parent = null)
         : this(name, isRect: parent?.Transform is RectTransform)
     {
-        if (parent == null)
+        if (!parent.IsAlive())
         {
             SetScene(RunningGame.Current.Scenes.Active);
         }

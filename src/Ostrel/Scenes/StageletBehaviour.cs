@@ -17,7 +17,8 @@ public abstract class StageletBehaviour : SceneObject
     private bool _isSwitchedOn = true;
     private bool _isDestroyed;
 
-    /// <summary>The object that it belongs to.</summary>
+    /// <summary>The object that it belongs to. It goes no earlier than its components.</summary>
+    [Living]
     public Scenode Node { get; private set; } = null!;
 
     public Transform Transform => Node.Transform;

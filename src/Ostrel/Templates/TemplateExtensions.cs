@@ -9,11 +9,12 @@ public static class TemplateExtensions
     /// A living copy of a template, or of a living object, below <paramref name="parent"/> or at the root of
     /// the active scene. Its components have been created when this returns.
     /// </summary>
+    [Living]
     public static Scenode Instantiate(this Scenode template, Scenode? parent = null, string? name = null)
     {
         var copy = Copier.Copy(template);
         copy.Name = name ?? template.Name;
-        if (parent == null)
+        if (!parent.IsAlive())
         {
             copy.SetScene(RunningGame.Current.Scenes.Active);
         }

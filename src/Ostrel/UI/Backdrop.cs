@@ -23,7 +23,7 @@ public sealed class Backdrop : StageletBehaviour, IUiElement, IAfterUpdates
         var whole = Sides.Alive()?.Sprite?.Size ?? sprite.Size;
         float scale = MathF.Max(parent.Width / whole.X, parent.Height / whole.Y);
         Place(Rect, sprite.Size * scale);
-        if (Sides != null)
+        if (Sides.IsAlive())
         {
             Place(Sides.Rect, whole * scale);
             Sides.Node.SetActive(parent.Width > sprite.Size.X * scale);

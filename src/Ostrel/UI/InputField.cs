@@ -130,7 +130,7 @@ public sealed class InputField : Graphic, IEveryFrame, IPressHandler, IDragHandl
 
         var window = RunningGame.Current.Host.Window;
         int caret = _editor.Caret, anchor = _editor.Anchor;
-        bool hasChanged = TextLabel != null && _editor.Handle(window, TextLabel.Layout);
+        bool hasChanged = TextLabel.IsAlive() && _editor.Handle(window, TextLabel.Layout);
         if (hasChanged)
         {
             Apply(true);
@@ -166,7 +166,7 @@ public sealed class InputField : Graphic, IEveryFrame, IPressHandler, IDragHandl
             quads.AddPlain(Rect.Rect, Ink.Mix(Colour, opacity));
         }
 
-        if (TextLabel == null || !IsFocused)
+        if (!TextLabel.IsAlive() || !IsFocused)
         {
             return;
         }
@@ -187,13 +187,13 @@ public sealed class InputField : Graphic, IEveryFrame, IPressHandler, IDragHandl
 
     private void Apply(bool hasChanged)
     {
-        if (TextLabel != null)
+        if (TextLabel.IsAlive())
         {
             TextLabel.HasTags = false;
             TextLabel.Text = _editor.Text;
         }
 
-        if (Placeholder != null)
+        if (Placeholder.IsAlive())
         {
             Placeholder.SetActive(_editor.Text.Length == 0);
         }
@@ -210,7 +210,7 @@ public sealed class InputField : Graphic, IEveryFrame, IPressHandler, IDragHandl
         _blinkStart = Clock.UnscaledNow;
         _showsCaret = true;
         Refresh();
-        if (TextLabel == null)
+        if (!TextLabel.IsAlive())
         {
             return;
         }
@@ -227,7 +227,7 @@ public sealed class InputField : Graphic, IEveryFrame, IPressHandler, IDragHandl
 
     private int IndexAt(PointerInfo pointer)
     {
-        if (TextLabel == null)
+        if (!TextLabel.IsAlive())
         {
             return 0;
         }

@@ -27,7 +27,7 @@ public sealed class PanelMotion : StageletBehaviour, IUiElement
     public Tween? Open()
     {
         Fade(0, VeilOpacity, .2f);
-        if (Panel == null)
+        if (!Panel.IsAlive())
         {
             return null;
         }
@@ -43,7 +43,7 @@ public sealed class PanelMotion : StageletBehaviour, IUiElement
     public void Close(Action then)
     {
         Fade(VeilOpacity, 0, .15f);
-        if (Panel == null)
+        if (!Panel.IsAlive())
         {
             then();
             return;
@@ -56,7 +56,7 @@ public sealed class PanelMotion : StageletBehaviour, IUiElement
 
     private void RaiseGuest()
     {
-        if (Guest != null)
+        if (Guest.IsAlive())
         {
             Guest.FinishMoves();
             var (rect, place) = (Guest.Rect, Guest.Rect.AnchoredPosition);

@@ -42,10 +42,10 @@ public sealed class ScrollView : StageletBehaviour, IUiElement, IDragHandler, IW
     [RuntimeOnly]
     public Vector2 Offset
     {
-        get => Content == null ? Vector2.Zero : new Vector2(-Content.Rect.AnchoredPosition.X, Content.Rect.AnchoredPosition.Y);
+        get => Content.IsAlive() ? new Vector2(-Content.Rect.AnchoredPosition.X, Content.Rect.AnchoredPosition.Y) : Vector2.Zero;
         set
         {
-            if (Content != null)
+            if (Content.IsAlive())
             {
                 Content.Rect.AnchoredPosition = new Vector2(-value.X, value.Y);
             }
@@ -53,7 +53,7 @@ public sealed class ScrollView : StageletBehaviour, IUiElement, IDragHandler, IW
     }
 
     /// <summary>The offset at the other end.</summary>
-    public Vector2 Limit => Content == null ? Vector2.Zero : Vector2.Max(Content.Rect.Size - Rect.Size, Vector2.Zero);
+    public Vector2 Limit => Content.IsAlive() ? Vector2.Max(Content.Rect.Size - Rect.Size, Vector2.Zero) : Vector2.Zero;
 
     public void OnDragStart(PointerInfo pointer)
     {
@@ -128,7 +128,7 @@ public sealed class ScrollView : StageletBehaviour, IUiElement, IDragHandler, IW
 
     private void HangContent()
     {
-        if (Content != null)
+        if (Content.IsAlive())
         {
             var (sheet, size) = (Content.Rect, Content.Rect.Size);
             (sheet.AnchorMin, sheet.AnchorMax, sheet.Pivot) = (new Vector2(0, 1), new Vector2(0, 1), new Vector2(0, 1));

@@ -35,7 +35,7 @@ public sealed class Slider : StageletBehaviour, IUiElement, IPressHandler, IDrag
     /// <summary>Keeps to the end of the filled part.</summary>
     public Scenode? Handle { get; set; }
 
-    private RectTransform Track => Bar != null ? Bar.Rect : Rect;
+    private RectTransform Track => Bar.IsAlive() ? Bar.Rect : Rect;
 
     public void OnPress(PointerInfo pointer) => Follow(pointer);
 
@@ -62,12 +62,12 @@ public sealed class Slider : StageletBehaviour, IUiElement, IPressHandler, IDrag
 
     private void Show()
     {
-        if (Bar != null)
+        if (Bar.IsAlive())
         {
             Bar.Fill = _value;
         }
 
-        if (Handle != null)
+        if (Handle.IsAlive())
         {
             var area = Track.Rect;
             var end = Track.ToWorld(new Vector3(area.Corner.X + area.Size.X * _value, 0, 0));

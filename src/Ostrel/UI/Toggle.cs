@@ -73,12 +73,12 @@ public sealed class Toggle : Button
     private void Place(float share)
     {
         _share = share;
-        if (OnlyOn != null)
+        if (OnlyOn.IsAlive())
         {
             OnlyOn.GetOrAdd<UiGroup>().Opacity = share;
         }
 
-        if (Knob != null)
+        if (Knob.IsAlive())
         {
             Knob.Rect.AnchoredPosition = Knob.Rect.AnchoredPosition with { X = (2 * share - 1) * KnobWay };
         }

@@ -63,14 +63,14 @@ public sealed class LifeTests : IDisposable
         var piece = new Scenode("Piece", node).Add<Recorder>();
         piece.Label = "left";
         node.Destroy();
-        Assert.True(IsThere(piece) && IsThere(node));
+        Assert.True(piece.IsAlive() && node.IsAlive());
         Assert.NotNull(piece.Alive());
 
         _game.Frame();
 
-        Assert.False(IsThere(piece) || IsThere(node));
+        Assert.False(piece.IsAlive() || node.IsAlive());
         Assert.Null(piece.Alive());
-        Assert.Null(((IEveryFrame)piece).Alive());
+        Assert.True(((IEveryFrame)piece).Alive() is null && !((IEveryFrame)piece).IsAlive());
         Assert.Equal("left", piece.Label);
         Assert.DoesNotContain(SceneLoader.Active.Roots, root => root.Name == "Parent");
     }
@@ -82,7 +82,7 @@ public sealed class LifeTests : IDisposable
         var old = new Scenode("Old", list);
         list.DestroyChildren(atOnce: true);
         new Scenode("New", list);
-        Assert.False(IsThere(old));
+        Assert.False(old.IsAlive());
         Assert.Equal("New", Assert.Single(list.Children).Name);
     }
 
@@ -114,7 +114,7 @@ public sealed class LifeTests : IDisposable
         };
         child.SetActive(true);
         _game.Frame();
-        Assert.True(IsThere(first) && !IsThere(child) && !IsThere(second));
+        Assert.True(first.IsAlive() && !child.IsAlive() && !second.IsAlive());
         Assert.Empty(_game.Host.Errors);
     }
 
@@ -144,7 +144,7 @@ public sealed class LifeTests : IDisposable
         _game.Frame();
         Assert.Equal(["disable", "destroy"], Recorder.Calls[^2..]);
         Assert.Equal(1, Recorder.Calls.Count(static call => call == "destroy"));
-        Assert.False(IsThere(node));
+        Assert.False(node.IsAlive());
     }
 
     [Fact]
@@ -156,8 +156,6 @@ public sealed class LifeTests : IDisposable
         _game.Game.SetAway(true);
         Assert.Equal((false, true), (asleep.IsAway, awake.IsAway));
     }
-
-    private static bool IsThere(SceneObject? thing) => thing != null;
 
     private static void AssertCalls(params string[] calls)
     {

@@ -38,7 +38,7 @@ public sealed class RandomLifeTests
     /// <summary>Does one of all things that can be done to an object.</summary>
     internal static void ChangeSomething(Scenode? node)
     {
-        if (node == null || --ChangesLeft.Value < 0)
+        if (!node.IsAlive() || --ChangesLeft.Value < 0)
         {
             return;
         }

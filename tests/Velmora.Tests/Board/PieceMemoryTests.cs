@@ -1,4 +1,5 @@
 using Autopilot;
+using Ostrel.Scenes;
 using Velmora.Board.Cells;
 using Velmora.Board.Colours;
 using Velmora.Board.Contents;
@@ -101,7 +102,7 @@ public class PieceMemoryTests
         BoardGame.Rule.Tap(Slot.all[cells[0]]);
     }
 
-    private static string Describe(ISlotContent piece) => piece == null ? "gone" : piece switch
+    private static string Describe(ISlotContent piece) => !piece.IsAlive() ? "gone" : piece switch
     {
         Shell shell => shell.open ? "open" : "closed",
         IColored colored => colored.color.ToString(),

@@ -1,4 +1,5 @@
 using Autopilot;
+using Ostrel.Scenes;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Traits;
@@ -91,7 +92,7 @@ public class PieceTests
         var subject = (ISlotContent?)cell.chip?.chipModifier ?? cell.Modifiers.Find(static modifier => modifier is Glass) ?? cell.GetCurrentContent()!;
         BoardGame.Rule.Tap(Slot.all[new int2(0, 1)]);
         game.Settle();
-        Assert.True(subject == null);
+        Assert.False(subject.IsAlive());
     }
 
     [Theory]
@@ -144,7 +145,7 @@ public class PieceTests
         }
 
         game.Settle();
-        return (layers - (piece == null ? 0 : GetLayers(piece)), SessionInfo.current.goals.OfType<CountingGoal>().Single().collectCount);
+        return (layers - (piece.IsAlive() ? GetLayers(piece) : 0), SessionInfo.current.goals.OfType<CountingGoal>().Single().collectCount);
     }
 
     private static int GetLayers(ISlotContent piece) => piece is ILayered layered ? layered.layer : 1;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Autopilot;
 using Ostrel.Drawing;
+using Ostrel.Scenes;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Effects;
@@ -24,7 +25,7 @@ public class BoardLookTests
         level.Game.RunUntil(() =>
         {
             Assert.False(tile.willbeDestroyed && tile.IconRenderer!.IsEnabled);
-            return tile == null;
+            return !tile.IsAlive();
         });
     }
 

@@ -29,7 +29,7 @@ public sealed class BackEventManager : StageletSingleton<BackEventManager>
     {
         get
         {
-            Instance.blockers.RemoveAll(static blocker => blocker == null);
+            Instance.blockers.RemoveAll(static blocker => !blocker.IsAlive());
             return Instance.blockers.Count > 0;
         }
     }

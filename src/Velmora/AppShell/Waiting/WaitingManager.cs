@@ -18,7 +18,7 @@ public sealed class WaitingManager : StageletSingleton<WaitingManager>, IUiEleme
     public void OpenWindow(float delayTime = 0)
     {
         opened++;
-        if (m_Waiting == null)
+        if (!m_Waiting.IsAlive())
         {
             var template = ResourcesManager.Instance.LoadResource<Scenode>("ResCommon/Export/UI/Fixed/GameWaitingPanel")!;
             m_Waiting = template.Instantiate(Node).Get<GameWaitingPanelController>();
@@ -31,7 +31,7 @@ public sealed class WaitingManager : StageletSingleton<WaitingManager>, IUiEleme
     public void CloseWindow(bool closeImmediate = false)
     {
         opened = closeImmediate ? 0 : Math.Max(opened - 1, 0);
-        if (opened == 0 && m_Waiting != null)
+        if (opened == 0 && m_Waiting.IsAlive())
         {
             m_Waiting.Hide();
         }

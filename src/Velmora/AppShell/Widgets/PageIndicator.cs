@@ -48,7 +48,7 @@ public sealed class PageIndicator : StageletBehaviour, IUiElement
             if (interactive)
             {
                 int page = i;
-                dot.Node.Add<Button>().Clicked.Add(() => PageScrollView?.ShowPage(page));
+                dot.Node.Add<Button>().Clicked.Add(() => PageScrollView.Alive()?.ShowPage(page));
             }
         }
     }

@@ -40,7 +40,7 @@ public sealed class PageScrollView : StageletBehaviour, IUiElement, IDragHandler
     public int currentPage { get; private set; }
 
     /// <summary>The index of the last page.</summary>
-    public int totalPage => (Content == null ? 0 : Content.Children.Count) - 1;
+    public int totalPage => (Content.IsAlive() ? Content.Children.Count : 0) - 1;
 
     public bool HasNextPage() => currentPage < totalPage;
 
@@ -57,7 +57,7 @@ public sealed class PageScrollView : StageletBehaviour, IUiElement, IDragHandler
     {
         currentPage = Math.Clamp(currentPage, 0, Math.Max(totalPage, 0));
         PlaceContent(FindPlace(currentPage));
-        if (pageIndicator != null)
+        if (pageIndicator.IsAlive())
         {
             pageIndicator.PageScrollView = this;
             pageIndicator.Build(totalPage + 1, currentPage);
@@ -82,7 +82,7 @@ public sealed class PageScrollView : StageletBehaviour, IUiElement, IDragHandler
         }
 
         onPageChange.Call();
-        if (pageIndicator != null)
+        if (pageIndicator.IsAlive())
         {
             pageIndicator.ShowPage(pageIndex);
         }
@@ -90,7 +90,7 @@ public sealed class PageScrollView : StageletBehaviour, IUiElement, IDragHandler
 
     public void EveryFrame()
     {
-        if (m_drag || !isGliding || Content == null)
+        if (m_drag || !isGliding || !Content.IsAlive())
         {
             return;
         }
@@ -110,7 +110,7 @@ public sealed class PageScrollView : StageletBehaviour, IUiElement, IDragHandler
     public void OnDragStart(PointerInfo pointer)
     {
         (m_drag, isGliding) = (true, true);
-        m_contentPos = Content == null ? default : Content.Rect.AnchoredPosition;
+        m_contentPos = Content.IsAlive() ? Content.Rect.AnchoredPosition : default;
         m_dragTime = Clock.UnscaledNow;
         pressed = Along(pointer.In(Rect));
     }
@@ -160,11 +160,11 @@ public sealed class PageScrollView : StageletBehaviour, IUiElement, IDragHandler
 
     private float Along(Vector2 vector) => IsVertical ? vector.Y : vector.X;
 
-    private Vector2 FindPlace(int page) => Content == null || page < 0 || page > totalPage ? default : -Content.Children[page].Rect.AnchoredPosition;
+    private Vector2 FindPlace(int page) => Content.IsAlive() && page >= 0 && page <= totalPage ? -Content.Children[page].Rect.AnchoredPosition : default;
 
     private void PlaceContent(Vector2 place)
     {
-        if (Content != null)
+        if (Content.IsAlive())
         {
             Content.Rect.AnchoredPosition = place;
         }

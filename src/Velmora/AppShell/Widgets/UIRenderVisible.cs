@@ -17,7 +17,7 @@ public sealed class UIRenderVisible : StageletBehaviour, IUiElement, IEveryFrame
 
     public void EveryFrame()
     {
-        if (firstChild != null && Clock.Now >= forcedUntil)
+        if (firstChild.IsAlive() && Clock.Now >= forcedUntil)
         {
             firstChild.SetActive(IsSeen());
         }

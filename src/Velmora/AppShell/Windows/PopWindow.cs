@@ -22,7 +22,7 @@ public abstract class PopWindow : UIWindow
     /// <summary>The back key does what the close button does. Where there is none, it closes the popup.</summary>
     public override bool OnBack()
     {
-        if (CloseButton == null)
+        if (!CloseButton.IsAlive())
         {
             CloseButtonClick();
         }

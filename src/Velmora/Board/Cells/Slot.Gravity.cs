@@ -78,6 +78,7 @@ public sealed partial class Slot
 
     /// <summary>Gives its chip to the next cell.</summary>
     /// <returns>That cell, or null when the chip stays.</returns>
+    [Living]
     private Slot? HandOn()
     {
         if (!gravity || chip is not { } piece || block is not null || cage is not null || IsOccupied(this))
@@ -101,13 +102,14 @@ public sealed partial class Slot
         return target;
     }
 
+    [Living]
     private Slot? PickTarget()
     {
         Slot? pick = null;
         int free = 0;
         foreach (var (_, target) in falling)
         {
-            if (target != null && target.isFree && Ostrel.Hosting.Dice.Range(0, ++free) == 0)
+            if (target.IsAlive() && target.isFree && Ostrel.Hosting.Dice.Range(0, ++free) == 0)
             {
                 pick = target;
             }
@@ -117,6 +119,7 @@ public sealed partial class Slot
     }
 
     /// <summary>A big piece goes down a row when both cells under it are free.</summary>
+    [Living]
     private Slot? HandOnBig()
     {
         var cell = main;

@@ -113,7 +113,7 @@ public sealed partial class Slot
     {
         foreach (var modifier in Modifiers)
         {
-            if (modifier != null && condition(modifier))
+            if (modifier.IsAlive() && condition(modifier))
             {
                 return true;
             }

@@ -23,14 +23,14 @@ public sealed class SetSpriteColor : StageletBehaviour
 
     private Colour color
     {
-        get => visual != null ? visual.Colour : graphic != null ? graphic.Colour : Colour.White;
+        get => visual.IsAlive() ? visual.Colour : graphic.IsAlive() ? graphic.Colour : Colour.White;
         set
         {
-            if (visual != null)
+            if (visual.IsAlive())
             {
                 visual.Colour = value;
             }
-            else if (graphic != null)
+            else if (graphic.IsAlive())
             {
                 graphic.Colour = value;
             }
@@ -71,7 +71,7 @@ public sealed class SetSpriteColor : StageletBehaviour
 
     private void Show(Sprite sprite)
     {
-        if (visual != null)
+        if (visual.IsAlive())
         {
             visual.Sprite = sprite;
         }
@@ -83,7 +83,7 @@ public sealed class SetSpriteColor : StageletBehaviour
 
     private void FindTarget()
     {
-        if (visual == null && graphic == null)
+        if (!visual.IsAlive() && !graphic.IsAlive())
         {
             visual = Node.TryGet<SpriteVisual>();
             graphic = Node.TryGet<Graphic>();

@@ -52,7 +52,7 @@ public static class Content
     public static T Emit<T>(T reference, Scenode? parent = null)
         where T : ILiveContent
     {
-        var prefab = reference.original == null ? reference.Node : reference.original;
+        var prefab = reference.original.Alive() ?? reference.Node;
         return Emit<T>(prefab, reference.Node.Name, prefab, parent);
     }
 

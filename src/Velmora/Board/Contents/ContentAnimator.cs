@@ -95,10 +95,10 @@ public sealed class ContentAnimator : StageletBehaviour
     [Living]
     private Mover? FindMover()
     {
-        if (mover == null)
+        if (!mover.IsAlive())
         {
             mover = Node.GetAll<Mover>() is [var first, ..] ? first : null;
-            if (mover != null && EffectManager.main != null)
+            if (mover.IsAlive() && EffectManager.main != null)
             {
                 mover.Field = EffectManager.main.Field;
                 mover.Size = Node.TryGet<ISlotContent>()?.size ?? 1;

@@ -100,7 +100,7 @@ public abstract class ILiveContent : StageletBehaviour
             return content != null;
         }
 
-        if (original != null && content.original != null)
+        if (original.IsAlive() && content.original.IsAlive())
         {
             return original == content.original;
         }

@@ -95,7 +95,7 @@ public abstract partial class ISlotContent
     /// <param name="layer">What the level says, even if there are no such looks.</param>
     protected void ShowLayer(List<Sprite> layerObjects, int layer)
     {
-        if (IconRenderer != null && layerObjects.Count > 0)
+        if (IconRenderer.IsAlive() && layerObjects.Count > 0)
         {
             IconRenderer.Sprite = layerObjects[Math.Clamp(layer, 1, layerObjects.Count) - 1];
         }

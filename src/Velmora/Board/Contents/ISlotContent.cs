@@ -88,6 +88,7 @@ public abstract partial class ISlotContent : ILiveContent
     [RuntimeOnly]
     public float blowDelay { get; set; }
 
+    [Living]
     public IColored? colored => this as IColored;
 
     public bool isActiveContent => slot is { isActiveSlot: true };

@@ -71,7 +71,7 @@ public sealed class Teleport : ISlotModifier, INeedToBeSetup, IEveryFrame
     {
         Project.onSlotContentGenerated.RemoveListener(Connect);
         target = Slot.HasSlot(place);
-        if (target == null)
+        if (!target.IsAlive())
         {
             Leave();
             return;

@@ -11,18 +11,11 @@ public sealed class FieldArea : StageletBehaviour, IUiElement
     private static readonly PerGame<FieldArea?> Main = new();
     private static readonly PerGame<(Vector2 Position, Vector2 Size, Vector2 ScreenSize)> Measured = new();
 
-    /// <summary>Equals null where no display has one.</summary>
+    /// <summary>Null where no display has one.</summary>
+    [Living]
     public static FieldArea main
     {
-        get
-        {
-            if (Main.Value == null)
-            {
-                Main.Value = SceneLoader.FindAll<FieldArea>().FirstOrDefault();
-            }
-
-            return Main.Value!;
-        }
+        get => Main.Value.Alive() ?? (Main.Value = SceneLoader.FindAll<FieldArea>().FirstOrDefault())!;
     }
 
     /// <summary>From the middle of the screen, as last measured; all three are canvas units.</summary>

@@ -1,5 +1,6 @@
 using Ostrel.Drawing;
 using Ostrel.Input;
+using Ostrel.Scenes;
 using Ostrel.UI;
 
 namespace Velmora.Board.View;
@@ -21,7 +22,7 @@ public sealed class SlotMesh : Visual
 
     public override void Draw(Batch batch)
     {
-        if (source == null)
+        if (!source.IsAlive())
         {
             return;
         }

@@ -52,7 +52,7 @@ public sealed class SlotRenderer : StageletBehaviour
 
     public void Rebuild()
     {
-        if (mesh == null)
+        if (!mesh.IsAlive())
         {
             mesh = Node.GetOrAdd<SlotMesh>();
         }

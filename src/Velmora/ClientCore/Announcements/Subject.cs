@@ -1,5 +1,6 @@
 using System.Collections.Immutable;
 using Ostrel.Hosting;
+using Ostrel.Scenes;
 
 namespace Velmora.ClientCore.Announcements;
 
@@ -33,7 +34,7 @@ public abstract class Subject<T> : ISubject
     /// <summary>Has the event delivered in the game's next frame; any thread may call it.</summary>
     public void TriggerInMainThread()
     {
-        if (Spawner != null)
+        if (Spawner.IsAlive())
         {
             Spawner.TriggerInMainThread(this);
         }

@@ -12,7 +12,7 @@ public sealed class DistanceWatcher : StageletBehaviour, IEveryFrame
 
     public void EveryFrame()
     {
-        if (reference == null || Vector3.DistanceSquared(reference.Transform.Position, Transform.Position) < NearSquared)
+        if (!reference.IsAlive() || Vector3.DistanceSquared(reference.Transform.Position, Transform.Position) < NearSquared)
         {
             Node.SetActive(false);
         }

@@ -9,7 +9,7 @@ public static class ScenodeVisitor
     public static IEnumerable<Scenode> AllChild(this Scenode? node, bool all = true)
     {
         // Whoever walks may add and remove children meanwhile.
-        for (int i = 0; node != null && i < node.Children.Count; i++)
+        for (int i = 0; node.IsAlive() && i < node.Children.Count; i++)
         {
             var child = node.Children[i];
             yield return child;

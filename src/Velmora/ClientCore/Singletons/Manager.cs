@@ -12,17 +12,17 @@ public abstract class Manager<T> : StageletBehaviour
 {
     private static readonly PerGame<T?> Current = new();
 
+    [Living]
     public static T Instance
     {
         get
         {
-            ref var current = ref Current.Reference;
-            if (current == null)
+            if (Current.Value.Alive() is { } current)
             {
-                current = SceneLoader.FindAll<T>().FirstOrDefault();
+                return current;
             }
 
-            return current != null ? current : Create();
+            return Current.Value = SceneLoader.FindAll<T>().FirstOrDefault() ?? Create();
         }
     }
 

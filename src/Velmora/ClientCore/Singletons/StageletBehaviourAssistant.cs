@@ -11,8 +11,9 @@ public abstract class StageletBehaviourAssistant<T> : StageletBehaviour
 
     private bool hasEntered;
 
-    /// <summary>Equals null until there is one, and from its destruction until the next one.</summary>
-    public static T main => Main.Value!;
+    /// <summary>Null until there is one, and from its destruction until the next one.</summary>
+    [Living]
+    public static T main => Main.Value.Alive()!;
 
     protected override void OnEnterScene()
     {

@@ -9,10 +9,11 @@ public abstract class StageletBehaviourAwakeAssistant<T> : StageletBehaviour
 {
     private static readonly PerGame<T?> Main = new();
 
-    /// <summary>Equals null until there is one, and from its destruction until the next one.</summary>
+    /// <summary>Null until there is one, and from its destruction until the next one.</summary>
+    [Living]
     public static T main
     {
-        get => Main.Value!;
+        get => Main.Value.Alive()!;
         set => Main.Value = value;
     }
 

@@ -10,8 +10,9 @@ public abstract class StageletSingleton<T> : StageletBehaviour
 {
     private static readonly PerGame<T?> Current = new();
 
-    /// <summary>Equals null until a scene has created one, and again when that is destroyed.</summary>
-    public static T Instance => Current.Value!;
+    /// <summary>Null until a scene has created one, and again when that is destroyed.</summary>
+    [Living]
+    public static T Instance => Current.Value.Alive()!;
 
     public virtual void DebugLog(string str, params object?[] args) => DebugUtil.Log(Node.Name + "=> " + str, args);
 

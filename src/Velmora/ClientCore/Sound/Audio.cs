@@ -76,7 +76,7 @@ public sealed class Audio
     /// <summary>Whether it has been updated at least once.</summary>
     public bool activated { get; private set; }
 
-    public AudioClip? clip => audioSource == null ? initClip : audioSource.Clip;
+    public AudioClip? clip => audioSource.IsAlive() ? audioSource.Clip : initClip;
 
     public void Play() => Play(initTargetVolume);
 
@@ -135,7 +135,7 @@ public sealed class Audio
     /// <summary>Called once a frame.</summary>
     internal void Update()
     {
-        if (audioSource == null)
+        if (!audioSource.IsAlive())
         {
             // Its object is gone and took the player along.
             playing = paused = false;

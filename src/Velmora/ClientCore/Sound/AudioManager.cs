@@ -18,17 +18,17 @@ public sealed class AudioManager : StageletBehaviour, IAfterUpdates
     private static readonly PerGame<AudioManager?> Current = new();
 
     /// <summary>The scene's own component, else one that the first access makes. It survives the change of scenes.</summary>
+    [Living]
     public static AudioManager instance
     {
         get
         {
-            if (Current.Value != null)
+            if (Current.Value.Alive() is { } current)
             {
-                return Current.Value;
+                return current;
             }
 
-            var found = SceneLoader.FindAll<AudioManager>().FirstOrDefault();
-            var manager = found != null ? found : new Scenode(nameof(AudioManager)).Add<AudioManager>();
+            var manager = SceneLoader.FindAll<AudioManager>().FirstOrDefault() ?? new Scenode(nameof(AudioManager)).Add<AudioManager>();
             manager.Node.KeepAcrossScenes();
             return Current.Value = manager;
         }
@@ -242,7 +242,7 @@ public sealed class AudioManager : StageletBehaviour, IAfterUpdates
 
     /// <summary>What is fading out for good does not count: whoever asks for it again wants to hear it.</summary>
     private static Audio? FindPlaying(List<Audio> entries, AudioClip? clip) => entries.Find(entry =>
-        !entry.stopping && entry.audioSource != null && entry.audioSource.IsPlaying && ReferenceEquals(entry.clip, clip));
+        !entry.stopping && entry.audioSource.IsAlive() && entry.audioSource.IsPlaying && ReferenceEquals(entry.clip, clip));
 
     private static void Update(List<Audio> entries)
     {
@@ -269,7 +269,7 @@ public sealed class AudioManager : StageletBehaviour, IAfterUpdates
     {
         foreach (var entry in entries)
         {
-            if (isOver(entry) && entry.audioSource != null)
+            if (isOver(entry) && entry.audioSource.IsAlive())
             {
                 entry.audioSource.Destroy();
             }

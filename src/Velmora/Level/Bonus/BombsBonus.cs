@@ -73,6 +73,7 @@ public sealed class BombsBonus : CompleteBonus
     private static List<IBomb> FindPowerups() => GetAll<IBomb>(static bomb => bomb is ISlotContent { isActiveContent: true, destroying: false });
 
     /// <summary>The highest one, and of those in a row the one furthest left.</summary>
+    [Living]
     private static IBomb? FindTopPowerups() => FindPowerups().MinBy(static bomb => ((ISlotContent)bomb).slot is { } cell ? (-cell.y, cell.x) : default);
 
     /// <summary>Waits, unless the player has seen enough.</summary>

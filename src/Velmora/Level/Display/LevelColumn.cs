@@ -75,13 +75,13 @@ public sealed class LevelColumn : StageletBehaviour, IUiElement, IEveryFrame
         float share = MathF.Min(room / (BoardSize + FrameAbove + FrameBelow), 1);
         var size = new Vector2(BoardSize, BoardSize + MathF.Max(spare, 0)) * share;
         float top = FrameTop + FrameAbove * share;
-        if (field != null)
+        if (field.IsAlive())
         {
             field.Rect.Size = size;
             field.Rect.AnchoredPosition = new Vector2(0, height / 2 - top - size.Y / 2);
         }
 
-        if (bar != null)
+        if (bar.IsAlive())
         {
             bar.Rect.AnchoredPosition = new Vector2(0, barHeight);
         }
@@ -95,7 +95,7 @@ public sealed class LevelColumn : StageletBehaviour, IUiElement, IEveryFrame
         float scale = MathF.Min((beside - 2 * gap) / BarWidth, 1);
         float width = MathF.Min(Rect.Width - WideFrame - 2 * beside, WideField.X);
         float edge = (width + WideFrame) / 2 + gap;
-        if (field != null)
+        if (field.IsAlive())
         {
             field.Rect.Size = WideField with { X = width };
             field.Rect.AnchoredPosition = new Vector2(0, 2);

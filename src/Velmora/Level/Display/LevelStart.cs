@@ -42,7 +42,7 @@ public sealed class LevelStart : StageletBehaviourAwakeAssistant<LevelStart>, IU
         var picture = ResourcesManager.Instance.LoadResource<Sprite>($"{Backgrounds}{chapter % 1000}")
             ?? ResourcesManager.Instance.LoadResource<Sprite>(Backgrounds + "1");
         var canvas = SceneLoader.Active.Roots.FirstOrDefault(static root => root.Name == "BGCanvas");
-        if (canvas != null)
+        if (canvas.IsAlive())
         {
             canvas.Get<Image>("bg").Sprite = picture;
         }

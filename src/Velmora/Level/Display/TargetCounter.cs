@@ -60,7 +60,7 @@ public class TargetCounter : StageletBehaviour, IUiElement
         }
 
         oldValue = number;
-        if (counter != null)
+        if (counter.IsAlive())
         {
             counter.Text = value;
         }
@@ -72,12 +72,12 @@ public class TargetCounter : StageletBehaviour, IUiElement
         Move("counter-done");
         ShowEffect("goal-complete");
         EffectManager.PlaySound(EffectRows.GoalArrives);
-        if (counter != null)
+        if (counter.IsAlive())
         {
             counter.Node.SetActive(false);
         }
 
-        if (targetComplete != null)
+        if (targetComplete.IsAlive())
         {
             targetComplete.SetActive(true);
             Play(targetComplete, "tick");
@@ -88,7 +88,7 @@ public class TargetCounter : StageletBehaviour, IUiElement
 
     protected void ShowPicture()
     {
-        if (mode != null && nodeTarget != null)
+        if (mode.IsAlive() && nodeTarget.IsAlive())
         {
             nodeTarget.Get<Image>().Sprite = FindPicture(mode.info.goalId);
         }
@@ -111,7 +111,7 @@ public class TargetCounter : StageletBehaviour, IUiElement
 
     private void Move(string motion)
     {
-        if (nodeTarget != null)
+        if (nodeTarget.IsAlive())
         {
             Play(nodeTarget, motion);
         }
@@ -119,7 +119,7 @@ public class TargetCounter : StageletBehaviour, IUiElement
 
     private void ShowEffect(string name)
     {
-        if (nodeTarget != null && LevelShow.current.ToBoard(nodeTarget) is { } place)
+        if (nodeTarget.IsAlive() && LevelShow.current.ToBoard(nodeTarget) is { } place)
         {
             EffectManager.Show(name, new Cue(place) { Scale = EffectScale });
         }

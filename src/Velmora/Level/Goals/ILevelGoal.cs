@@ -1,3 +1,4 @@
+using Ostrel.Scenes;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
@@ -47,7 +48,7 @@ public abstract class ILevelGoal : ILiveContent
     /// <summary>Shows how things stand on all counters.</summary>
     protected void Control()
     {
-        counters.RemoveAll(static counter => counter == null);
+        counters.RemoveAll(static counter => !counter.IsAlive());
         foreach (var counter in counters)
         {
             if (!counter.complete)

@@ -92,7 +92,7 @@ public sealed class ControlAssistant : StageletBehaviourAssistant<ControlAssista
 
     private Vector2 getPoint()
     {
-        if (controlCamera == null)
+        if (!controlCamera.IsAlive())
         {
             return Vector2.Zero;
         }

@@ -1,6 +1,7 @@
 using Ostrel.Animation;
 using Ostrel.Effects;
 using Ostrel.Routines;
+using Ostrel.Scenes;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Effects;
@@ -32,7 +33,7 @@ internal static class Gathering
         float flightTime = Project.main.chip_mix_waiting_time;
         foreach (var piece in pieces)
         {
-            if (piece != null)
+            if (piece.IsAlive())
             {
                 EffectManager.Show("gather-trail", new Cue(piece.Node, EffectManager.GetLook(piece)));
                 piece.Transform.ScaleTo(SizeOnArrival, flightTime, Eases.In);
@@ -50,7 +51,7 @@ internal static class Gathering
             chip.ClearBombChainEffect();
         }
 
-        if (piece.IconRenderer != null)
+        if (piece.IconRenderer.IsAlive())
         {
             piece.IconRenderer.Order = BoardOrders.Flying;
         }

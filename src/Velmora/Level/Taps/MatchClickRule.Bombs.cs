@@ -1,4 +1,5 @@
 using Ostrel.Routines;
+using Ostrel.Scenes;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Effects;
@@ -63,7 +64,7 @@ public sealed partial class MatchClickRule
 
         mix.Activate();
         combinating = false;
-        while (mix != null)
+        while (mix.IsAlive())
         {
             yield return Wait.Frame;
         }

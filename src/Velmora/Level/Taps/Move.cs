@@ -112,14 +112,14 @@ public sealed class Move
     {
         var specials = Slot.allActive.Values.Where(static cell => cell.GetCurrentContent() is IBomb).ToList();
         var pick = tappable.Find(cell => specials.Exists(special => special.x == cell.x && Math.Abs(special.y - cell.y) == 1));
-        if (pick != null)
+        if (pick.IsAlive())
         {
             potential += CreateCombination;
             return pick;
         }
 
         pick = tappable.Find(cell => specials.Exists(special => special.y == cell.y && Math.Abs(special.x - cell.x) == 1));
-        if (pick != null)
+        if (pick.IsAlive())
         {
             potential += CreateMaybeCombination;
             return pick;

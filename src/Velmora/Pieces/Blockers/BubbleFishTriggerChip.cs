@@ -57,7 +57,7 @@ public sealed class BubbleFishTriggerChip : IBlock, IWitness
     public override void Setup(Slot slot, SlotContent? content)
     {
         base.Setup(slot, content);
-        if (IconRenderer != null)
+        if (IconRenderer.IsAlive())
         {
             IconRenderer.IsFlippedX = Direction != Drawn;
         }
@@ -122,7 +122,7 @@ public sealed class BubbleFishTriggerChip : IBlock, IWitness
 
     private void FishDie()
     {
-        if (IconRenderer != null)
+        if (IconRenderer.IsAlive())
         {
             IconRenderer.Sprite = spent;
         }

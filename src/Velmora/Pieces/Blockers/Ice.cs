@@ -1,4 +1,5 @@
 using Ostrel.Hosting;
+using Ostrel.Scenes;
 using Ostrel.Templates;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
@@ -39,7 +40,7 @@ public sealed class Ice : IBlock, IDestroyable, INeedToBeSetup, IWitness
 
     private void Show()
     {
-        if (Renderer.Value == null)
+        if (!Renderer.Value.IsAlive())
         {
             Renderer.Value = Content.GetPrefab(slotRenderer, ContentType.Main)!.Instantiate(FieldAssistant.main.sceneFolder).Get<SlotRenderer>();
         }

@@ -1,5 +1,6 @@
 using Ostrel.Drawing;
 using Ostrel.Routines;
+using Ostrel.Scenes;
 using Velmora.Board.Colours;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
@@ -44,7 +45,7 @@ public sealed class SimpleChip : IChip, IPainted, IDestroyable, IDefaultSlotCont
 
     public override void HideCanClickTip()
     {
-        if (IconRenderer != null)
+        if (IconRenderer.IsAlive())
         {
             IconRenderer.Colour = Colour.White;
         }

@@ -2,6 +2,7 @@ using System.Collections.Immutable;
 using Ostrel.Drawing;
 using Ostrel.Effects;
 using Ostrel.Hosting;
+using Ostrel.Scenes;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
@@ -55,7 +56,7 @@ public sealed class HorVCrossGrayBomb : CrossGrayBomb, ISortingLayer, INeedToBeS
         isVertical = Direction == AnyDirection
             ? Dice.Value > BoardState.current.design.rocketHorizontalProbability
             : Direction == Vertical;
-        if (IconRenderer != null && icons.Count == 2)
+        if (IconRenderer.IsAlive() && icons.Count == 2)
         {
             IconRenderer.Sprite = icons[isVertical ? 1 : 0];
         }

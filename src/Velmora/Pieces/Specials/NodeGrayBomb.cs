@@ -36,7 +36,7 @@ public sealed class NodeGrayBomb : NodeBomb, IPainted, ISortingLayer
         ChooseColor(secondChip);
         var home = slot!;
         var centre = clickChip == null ? home : clickChip.slot!;
-        var partner = secondChip is IBomb && secondChip.original != null ? secondChip.original.Get<IChip>() : null;
+        var partner = secondChip is IBomb && secondChip.original.IsAlive() ? secondChip.original.Get<IChip>() : null;
         var partnerCell = secondChip == null ? home : secondChip.slot!;
         var targets = GetTargets(secondChip);
         List<Slot> locked = [.. targets, .. combineSlots ?? []];
@@ -49,7 +49,7 @@ public sealed class NodeGrayBomb : NodeBomb, IPainted, ISortingLayer
             targets.Remove(partnerCell);
 
             animator?.Play("Overload");
-            ball = partner == null ? null : CarryOn(centre);
+            ball = partner.IsAlive() ? CarryOn(centre) : null;
             var core = EffectManager.Show(EffectRows.ColourBomb, new Cue(centre.Node, EffectManager.GetLook(targetColor)));
             EffectManager.PlaySound("colour_bomb_charge");
             yield return Wait.Seconds(ChargeTime);
@@ -62,7 +62,7 @@ public sealed class NodeGrayBomb : NodeBomb, IPainted, ISortingLayer
 
                 var glow = ShowBeam(centre, tile);
                 yield return Wait.Seconds(TimeBetweenBeams);
-                if (partner != null && EmitBomb(target, partner, targetColor) is IChip bomb)
+                if (partner.IsAlive() && EmitBomb(target, partner, targetColor) is IChip bomb)
                 {
                     bomb.animator?.Play("Add");
                     EffectManager.Show("convert", new Cue(target.Node));
@@ -74,7 +74,7 @@ public sealed class NodeGrayBomb : NodeBomb, IPainted, ISortingLayer
                 }
             }
 
-            if (partner != null)
+            if (partner.IsAlive())
             {
                 EffectManager.PlaySound(partner is GrayBomb ? "combo_colour_bomb" : "combo_colour_rocket");
             }
@@ -83,7 +83,7 @@ public sealed class NodeGrayBomb : NodeBomb, IPainted, ISortingLayer
             PutDown(ball);
             EffectManager.Stop(core);
             EffectManager.Show(EffectRows.ColourEnd, new Cue(centre.Node, EffectManager.GetLook(targetColor)));
-            if (partner != null)
+            if (partner.IsAlive())
             {
                 struck = [.. struck.OrderBy(static one => one.Piece.Alive()?.slot is { } cell ? (-cell.y, cell.x) : default)];
             }
@@ -98,14 +98,14 @@ public sealed class NodeGrayBomb : NodeBomb, IPainted, ISortingLayer
                 }
 
                 piece.animator?.Stop(Trembling);
-                place.HitAndScore(HitReason.BombExplosion, null, partner == null ? GetDistance(centre, place) * DelayACell : 0);
-                if (partner != null)
+                place.HitAndScore(HitReason.BombExplosion, null, partner.IsAlive() ? 0 : GetDistance(centre, place) * DelayACell);
+                if (partner.IsAlive())
                 {
                     yield return Wait.Seconds(TimeBetweenPartners);
                 }
             }
 
-            if (partner == null)
+            if (!partner.IsAlive())
             {
                 EffectManager.PlaySound(EffectRows.ColourStrike);
             }
@@ -118,7 +118,7 @@ public sealed class NodeGrayBomb : NodeBomb, IPainted, ISortingLayer
             Slot.release(locked);
         }
 
-        if (partner == null)
+        if (!partner.IsAlive())
         {
             home.DetachContent(this);
             yield return Wait.Seconds(EndTime);
