@@ -148,7 +148,7 @@ public sealed class NodeGrayBomb : NodeBomb, IPainted, ISortingLayer
 
     private static void PutDown(Carried? ball)
     {
-        if (ball != null)
+        if (ball.IsAlive())
         {
             ball.Node.Destroy();
         }
