@@ -47,7 +47,7 @@ public sealed class CollectionFlight : StageletBehaviour
     private IEnumerator<Wait> Run(ISlotContent piece, Sprite picture, TargetCounter counter, Action onReach)
     {
         yield return Wait.For(piece.combinating ? LeaveSpecial(piece, picture, counter) : LeaveCell(piece, picture, counter));
-        if (counter != null && counter.nodeTarget.Alive() is { } place && LevelShow.current.ToBoard(place) is { } target)
+        if (counter.IsAlive() && counter.nodeTarget.Alive() is { } place && LevelShow.current.ToBoard(place) is { } target)
         {
             var trail = EffectManager.Show("goal-trail", new Cue(Node) { Scale = Transform.LocalScale.X });
             var middle = (Transform.Position + target) / 2 + Bend;
@@ -78,7 +78,7 @@ public sealed class CollectionFlight : StageletBehaviour
     /// <summary>The special piece may fall meanwhile.</summary>
     private IEnumerator<Wait> LeaveSpecial(ISlotContent piece, Sprite picture, TargetCounter counter)
     {
-        yield return Wait.Until(() => piece == null);
+        yield return Wait.Until(() => !piece.IsAlive());
         yield return Wait.Seconds(TimeToSeeSpecial);
         yield return Wait.Seconds(counter.TakeTurn());
         if (piece.successor is { } special)
