@@ -18,6 +18,8 @@ internal static class Photographer
         using var host = new WindowlessHost(ContentLocation.Find(), graphics: card, sound: recorder);
         (host.Window.Width, host.Window.Height) = options.Size;
         host.Window.Pointer = new Vector2(-1);
+        host.Device.Fonts = SystemFonts.OpenAll();
+        host.Device.Fonts.Wait(); // Pictures show every letter from the beginning.
         using var game = new RunningGame(host);
         try
         {

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Runtime.InteropServices;
 using Microsoft.Win32;
 using Ostrel.Hosting;
+using Ostrel.Text;
 using Raylib_cs;
 
 namespace Ostrel.Desktop;
@@ -34,6 +35,8 @@ internal sealed class DesktopDevice(string dataFolder) : IDevice, IDisposable
             return new ScreenMode(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor), Raylib.GetMonitorRefreshRate(monitor));
         }
     }
+
+    public Task<IReadOnlyList<FontFace>> Fonts { get; } = SystemFonts.OpenAll();
 
     public Reachability Reachability => _network.State;
 

@@ -115,6 +115,21 @@ public sealed class GraphicsCard : IGraphics, IDisposable
         return pixels;
     }
 
+    public unsafe Page? ReadPicture(ReadOnlySpan<byte> file)
+    {
+        var image = Raylib.LoadImageFromMemory(".png", file.ToArray());
+        if (!Raylib.IsImageValid(image))
+        {
+            return null;
+        }
+
+        Raylib.ImageFormat(ref image, PixelFormat.UncompressedR8G8B8A8);
+        Raylib.ImageAlphaPremultiply(ref image);
+        var page = new Page(image.Width, image.Height, new ReadOnlySpan<byte>(image.Data, image.Width * image.Height * 4).ToArray());
+        Raylib.UnloadImage(image);
+        return page;
+    }
+
     public void Release(RenderTarget target)
     {
         _store.Release(target);

@@ -27,6 +27,9 @@ public interface IGraphics
     /// <summary>The pixels of a target: RGBA, multiplied by alpha, rows from the top.</summary>
     byte[] Read(RenderTarget target);
 
+    /// <summary>Unpacks a png file; null if it is none.</summary>
+    Page? ReadPicture(ReadOnlySpan<byte> file) => null;
+
     /// <summary>Gives the memory of a target back at once.</summary>
     void Release(RenderTarget target);
 }

@@ -1,3 +1,5 @@
+using Ostrel.Text;
+
 namespace Ostrel.Hosting;
 
 /// <summary>Facts about the machine that the game runs on.</summary>
@@ -21,4 +23,7 @@ public interface IDevice
     ScreenMode Screen { get; }
 
     Reachability Reachability { get; }
+
+    /// <summary>The machine's own fonts, the best ones first, for characters that the game's fonts lack. Workers open them.</summary>
+    Task<IReadOnlyList<FontFace>> Fonts { get; }
 }

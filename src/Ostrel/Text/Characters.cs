@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 
 namespace Ostrel.Text;
 
@@ -9,6 +10,10 @@ internal static class Characters
         "!%),.:;?]}”’»…、。〉》」』】〕〗ー々ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ！％），．：；？］｝｡｣､･";
 
     private const string NotAtLineEnd = "([{“‘«〈《「『【〔〖（［｛｢";
+
+    /// <summary>Old characters that have become emoji; the newer ones lie together.</summary>
+    private const string Emoji =
+        "⌚⌛⏩⏪⏫⏬⏰⏳◽◾☔☕♈♉♊♋♌♍♎♏♐♑♒♓♿⚓⚡⚪⚫⚽⚾⛄⛅⛎⛔⛪⛲⛳⛵⛺⛽✅✊✋✨❌❎❓❔❕❗➕➖➗➰➿⬛⬜⭐⭕";
 
     public static bool EndsLine(int character) => character is '\n' or '\r' or 0x85 or 0x2028 or 0x2029;
 
@@ -24,6 +29,25 @@ internal static class Characters
     /// <summary>It stands on the character before it.</summary>
     public static bool IsMark(int character) =>
         character >= 0x300 && CategoryOf(character) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark;
+
+    /// <summary>Whether a reader expects a coloured picture.</summary>
+    /// <param name="text">What a reader takes for one character.</param>
+    public static bool IsPicture(ReadOnlySpan<char> text)
+    {
+        const char first = '⌚', asText = '\uFE0E', asPicture = '\uFE0F';
+        if (text.Length == 1 && text[0] < first)
+        {
+            return false;
+        }
+
+        if (text.IndexOfAny(asText, asPicture) is >= 0 and var wish)
+        {
+            return text[wish] == asPicture;
+        }
+
+        Rune.DecodeFromUtf16(text, out var character, out _);
+        return character.Value is >= 0x1F000 and < 0x20000 || Holds(Emoji, character.Value);
+    }
 
     public static bool CanBreakBetween(int left, int right)
     {

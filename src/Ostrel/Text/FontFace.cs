@@ -15,6 +15,8 @@ public sealed class FontFace
 {
     public const int MissingGlyph = 0;
 
+    private const int RegularWeight = 400;
+
     /// <summary>The tables that hold what glyphs look like.</summary>
     private static readonly Tag[] Drawn = [.. new[] { "glyf", "CFF ", "CFF2", "CBDT", "sbix" }.Select(Tag.Parse)];
 
@@ -54,7 +56,9 @@ public sealed class FontFace
 
         Unit = 1f / face.UnitsPerEm;
         _runsBackwards = tables.Contains(Tag.Parse("CFF ")) || tables.Contains(Tag.Parse("CFF2"));
-        HasPictures = face.HasColorPng;
+        HasPictures = face.HasColorPng || tables.Contains(Tag.Parse("COLR"));
+        using var facts = face.ReferenceTable(Tag.Parse("OS/2"));
+        Weight = facts.Length > 5 ? BinaryPrimitives.ReadUInt16BigEndian(facts.AsSpan()[4..]) : RegularWeight;
         Font = new Font(face);
     }
 
@@ -62,7 +66,10 @@ public sealed class FontFace
 
     public LetterHeights Heights => _heights ??= new LetterHeights(this);
 
-    /// <summary>Its glyphs have colours of their own.</summary>
+    /// <summary>How bold it is: 400 is regular, 700 bold.</summary>
+    public int Weight { get; }
+
+    /// <summary>Some of its glyphs have colours of their own.</summary>
     public bool HasPictures { get; }
 
     internal Font Font { get; }

@@ -1,23 +1,23 @@
+using System.Runtime.InteropServices;
+
 namespace Ostrel.Text;
 
 /// <summary>Fonts in the order in which they are asked for a character.</summary>
 public sealed class FontStack
 {
-    private readonly List<FontFace> _faces;
-    private readonly Func<int, FontFace?>? _findMore;
-    private readonly HashSet<int> _missing = [];
+    private readonly FontFace[] _faces;
+
+    /// <summary>What was found among the further fonts; the box for what none has. Where a picture was wanted, the character is inverted.</summary>
+    private readonly Dictionary<int, FoundGlyph> _found = [];
 
     public FontStack(params ReadOnlySpan<FontFace> faces)
-        : this(null, faces)
+        : this(Task.FromResult<IReadOnlyList<FontFace>>([]), faces)
     {
     }
 
-    /// <param name="findMore">
-    /// Called once for each character that no face has; the face that it gives is asked from then on. So the
-    /// machine's own fonts are only opened when somebody types what the game's fonts lack.
-    /// </param>
+    /// <param name="more">Further fonts for what the others lack, such as the machine's own; until they are there, boxes stand for it.</param>
     /// <param name="faces">At least one; the first also decides how lines are spaced.</param>
-    public FontStack(Func<int, FontFace?>? findMore, params ReadOnlySpan<FontFace> faces)
+    public FontStack(Task<IReadOnlyList<FontFace>> more, params ReadOnlySpan<FontFace> faces)
     {
         if (faces.IsEmpty)
         {
@@ -25,29 +25,50 @@ public sealed class FontStack
         }
 
         _faces = [.. faces];
-        _findMore = findMore;
+        More = more;
     }
 
     public FontFace First => _faces[0];
 
+    public Task<IReadOnlyList<FontFace>> More { get; }
+
     /// <summary>The first face that has the character; if none has, its box.</summary>
-    public FoundGlyph Find(int character)
+    /// <param name="character">A code point.</param>
+    /// <param name="isPicture">Whether a face with coloured pictures is asked first, as for emoji, or last.</param>
+    public FoundGlyph Find(int character, bool isPicture = false)
     {
-        foreach (var face in _faces)
+        if (TryFind(_faces, character, isPicture) is { } own)
         {
-            int glyph = face.GlyphOf(character);
-            if (glyph != FontFace.MissingGlyph && (character < 0x1F000 || face.HasPictures || _missing.Contains(character)))
+            return own;
+        }
+
+        if (!More.IsCompletedSuccessfully)
+        {
+            return new FoundGlyph(First, FontFace.MissingGlyph);
+        }
+
+        ref var found = ref CollectionsMarshal.GetValueRefOrAddDefault(_found, isPicture ? ~character : character, out bool isKnown);
+        if (!isKnown)
+        {
+            found = TryFind(More.Result, character, isPicture)
+                ?? TryFind(_faces, character, !isPicture)
+                ?? TryFind(More.Result, character, !isPicture)
+                ?? new FoundGlyph(First, FontFace.MissingGlyph);
+        }
+
+        return found;
+    }
+
+    private static FoundGlyph? TryFind(IReadOnlyList<FontFace> faces, int character, bool isPicture)
+    {
+        for (int i = 0; i < faces.Count; i++)
+        {
+            if (faces[i].HasPictures == isPicture && faces[i].GlyphOf(character) is not FontFace.MissingGlyph and int glyph)
             {
-                return new FoundGlyph(face, glyph);
+                return new FoundGlyph(faces[i], glyph);
             }
         }
 
-        if (_findMore != null && _missing.Add(character) && _findMore(character) is { } more)
-        {
-            _faces.Add(more);
-            return new FoundGlyph(more, more.GlyphOf(character));
-        }
-
-        return new FoundGlyph(First, FontFace.MissingGlyph);
+        return null;
     }
 }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Ostrel.Desktop;
 using Ostrel.Drawing;
 using Ostrel.Hosting;
 using Ostrel.Scenes;
@@ -16,6 +15,7 @@ public sealed class GlyphAtlas
 
     private readonly Dictionary<GlyphKey, GlyphPicture> _glyphs = [];
     private readonly GlyphRasteriser _rasteriser = new();
+    private readonly GlyphPainter _painter = new(static file => RunningGame.Current.Host.Graphics.ReadPicture(file));
     private readonly GlyphShelf _shelf = new(PageSize, PageSize);
     private Page? _page;
     private int _pageCount;
@@ -58,64 +58,44 @@ public sealed class GlyphAtlas
 
     private GlyphPicture Draw(in GlyphKey key)
     {
-        if (key.Face.HasPictures)
-        {
-            return DrawPicture(key);
-        }
-
-        var bitmap = _rasteriser.Draw(key);
+        var bitmap = key.Face.HasPictures ? _painter.Draw(key) : default;
+        bitmap = bitmap.Width == 0 ? _rasteriser.Draw(key) : bitmap;
         if (bitmap.Width == 0 || bitmap.Width >= PageSize || bitmap.Height >= PageSize)
         {
             return default;
         }
 
-        var (x, y) = FindPlace(bitmap.Width, bitmap.Height);
+        int x = 0, y = 0;
+        if (_page == null || !_shelf.TryPlace(bitmap.Width, bitmap.Height, out x, out y))
+        {
+            BeginPage();
+            _shelf.TryPlace(bitmap.Width, bitmap.Height, out x, out y);
+        }
 
-        // White, multiplied by its alpha.
         for (int row = 0; row < bitmap.Height; row++)
         {
-            var line = _page!.Pixels.AsSpan(((y + row) * PageSize + x) * 4, bitmap.Width * 4);
-            var alpha = bitmap.Alpha.Slice(row * bitmap.Width, bitmap.Width);
-            for (int i = 0; i < alpha.Length; i++)
-            {
-                line.Slice(i * 4, 4).Fill(alpha[i]);
-            }
+            Copy(bitmap, row, _page!.Pixels.AsSpan(((y + row) * PageSize + x) * 4, bitmap.Width * 4));
         }
 
         _page!.NoteChange(y, bitmap.Height);
         var source = new Area(new Vector2(x, y) / PageSize, new Vector2(bitmap.Width, bitmap.Height) / PageSize);
-        return new GlyphPicture(_page, source, bitmap.Left, bitmap.Top, bitmap.Width, bitmap.Height);
+        return new GlyphPicture(_page, source, bitmap.Left, bitmap.Top, bitmap.Width, bitmap.Height, bitmap.IsColoured);
     }
 
-    private GlyphPicture DrawPicture(in GlyphKey key)
+    private static void Copy(in GlyphBitmap bitmap, int row, Span<byte> line)
     {
-        byte[] pixels = ColouredGlyphs.Draw(key, out int left, out int top, out int width);
-        int height = width == 0 ? 0 : pixels.Length / 4 / width;
-        if (key.Outline > 0 || width == 0 || width >= PageSize || height >= PageSize)
+        if (bitmap.IsColoured)
         {
-            return default;
+            bitmap.Pixels.Slice(row * line.Length, line.Length).CopyTo(line);
+            return;
         }
 
-        var (x, y) = FindPlace(width, height);
-        for (int row = 0; row < height; row++)
+        // White, multiplied by its alpha.
+        var alpha = bitmap.Pixels.Slice(row * bitmap.Width, bitmap.Width);
+        for (int i = 0; i < alpha.Length; i++)
         {
-            pixels.AsSpan(row * width * 4, width * 4).CopyTo(_page!.Pixels.AsSpan(((y + row) * PageSize + x) * 4));
+            line.Slice(i * 4, 4).Fill(alpha[i]);
         }
-
-        _page!.NoteChange(y, height);
-        return new GlyphPicture(_page, new Area(new Vector2(x, y) / PageSize, new Vector2(width, height) / PageSize), left, top, width, height);
-    }
-
-    private (int X, int Y) FindPlace(int width, int height)
-    {
-        int x = 0, y = 0;
-        if (_page == null || !_shelf.TryPlace(width, height, out x, out y))
-        {
-            BeginPage();
-            _shelf.TryPlace(width, height, out x, out y);
-        }
-
-        return (x, y);
     }
 
     private void BeginPage()

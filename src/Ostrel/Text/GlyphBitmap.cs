@@ -1,11 +1,12 @@
 namespace Ostrel.Text;
 
-/// <summary>A drawn glyph: how much of each pixel it covers.</summary>
+/// <summary>A drawn glyph.</summary>
 /// <param name="left">Columns from the pen to the left edge.</param>
 /// <param name="top">Rows from the baseline to the upper edge, downwards: mostly negative.</param>
 /// <param name="width">Columns; 0 for a blank.</param>
-/// <param name="alpha">Row by row from the top. Only valid until the next glyph is drawn.</param>
-public readonly ref struct GlyphBitmap(int left, int top, int width, ReadOnlySpan<byte> alpha)
+/// <param name="pixels">Row by row from the top. Only valid until the next glyph is drawn.</param>
+/// <param name="isColoured">Whether each pixel has red, green, blue and alpha. Otherwise a byte tells how much of it is covered.</param>
+public readonly ref struct GlyphBitmap(int left, int top, int width, ReadOnlySpan<byte> pixels, bool isColoured = false)
 {
     public int Left { get; } = left;
 
@@ -13,7 +14,9 @@ public readonly ref struct GlyphBitmap(int left, int top, int width, ReadOnlySpa
 
     public int Width { get; } = width;
 
-    public int Height => Width == 0 ? 0 : Alpha.Length / Width;
+    public int Height => Width == 0 ? 0 : Pixels.Length / Width / (IsColoured ? 4 : 1);
 
-    public ReadOnlySpan<byte> Alpha { get; } = alpha;
+    public ReadOnlySpan<byte> Pixels { get; } = pixels;
+
+    public bool IsColoured { get; } = isColoured;
 }

@@ -10,4 +10,5 @@ namespace Ostrel.Text;
 /// <param name="Top">Rows from the baseline to the upper edge, downwards.</param>
 /// <param name="Width">Columns.</param>
 /// <param name="Height">Rows.</param>
-public readonly record struct GlyphPicture(Page? Page, Area Source, int Left, int Top, int Width, int Height);
+/// <param name="IsColoured">It has colours of its own; otherwise it is white, to be tinted.</param>
+public readonly record struct GlyphPicture(Page? Page, Area Source, int Left, int Top, int Width, int Height, bool IsColoured);

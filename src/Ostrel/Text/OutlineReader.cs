@@ -19,9 +19,6 @@ internal static unsafe partial class OutlineReader
         target.Free();
     }
 
-    /// <summary>The png of a coloured glyph.</summary>
-    public static Blob ReadPicture(Font font, int glyph) => new PictureBlob(hb_ot_color_glyph_reference_png(font.Handle, (uint)glyph));
-
     private static Target Get(nint data) => (Target)GCHandle.FromIntPtr(data).Target!;
 
     private static nint MakeCallbacks()
@@ -82,15 +79,6 @@ internal static unsafe partial class OutlineReader
 
     [LibraryImport(Library)]
     private static partial void hb_font_draw_glyph(nint font, uint glyph, nint callbacks, nint data);
-
-    [LibraryImport(Library)]
-    private static partial nint hb_ot_color_glyph_reference_png(nint font, uint glyph);
-
-    private sealed class PictureBlob : Blob
-    {
-        public PictureBlob(nint handle)
-            : base(0, 0, MemoryMode.ReadOnly) => Handle = handle;
-    }
 
     private sealed class Target(GlyphOutline outline, float unit)
     {

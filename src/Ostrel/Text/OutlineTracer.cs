@@ -10,6 +10,7 @@ internal sealed class OutlineTracer
 
     private readonly List<Segment> _segments = [];
     private readonly PixelFit _fit = new();
+    private Matrix3x2? _transform;
     private float _size;
     private float _shift;
     private Vector2 _pen;
@@ -21,10 +22,23 @@ internal sealed class OutlineTracer
 
     public void Trace(GlyphOutline outline, in LetterHeights letters, float size, float shift)
     {
-        _segments.Clear();
         _size = size;
         _shift = shift;
         _fit.Set(outline, letters, size);
+        _transform = null;
+        Trace(outline);
+    }
+
+    /// <summary>The same for parts of a picture, whose edges stay between the pixels.</summary>
+    public void Trace(GlyphOutline outline, in Matrix3x2 transform)
+    {
+        _transform = transform;
+        Trace(outline);
+    }
+
+    private void Trace(GlyphOutline outline)
+    {
+        _segments.Clear();
         Bounds = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
 
         var points = CollectionsMarshal.AsSpan(outline.Points);
@@ -65,7 +79,9 @@ internal sealed class OutlineTracer
         MoveTo(pull, start);
     }
 
-    private Vector2 ToPixels(Vector2 place) => new(place.X * _size + _shift, -_fit.Apply(place.Y));
+    private Vector2 ToPixels(Vector2 place) => _transform is { } transform
+        ? Vector2.Transform(place, transform)
+        : new(place.X * _size + _shift, -_fit.Apply(place.Y));
 
     private void MoveTo(Vector2? pull, Vector2 to)
     {

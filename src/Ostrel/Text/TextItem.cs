@@ -34,6 +34,9 @@ internal struct TextItem
 
     public bool EndsLine;
 
+    /// <summary>A coloured picture is expected for it.</summary>
+    public bool IsPicture;
+
     public bool CanStartLine;
 
     /// <summary>The caret can stand before it, as it begins what a reader takes for one character.</summary>

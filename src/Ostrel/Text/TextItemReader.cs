@@ -38,7 +38,12 @@ internal sealed class TextItemReader
             bool isStop = at >= stop;
             stop = isStop ? at + LengthAt(text, at) : stop;
             Rune.DecodeFromUtf16(text.AsSpan(at), out var character, out int length);
-            Add(character.Value, style.Fonts, new TextItem { Index = at, IsStop = isStop });
+            Add(character.Value, style.Fonts, new TextItem
+            {
+                Index = at,
+                IsStop = isStop,
+                IsPicture = isStop && Characters.IsPicture(text.AsSpan(at..stop)),
+            });
             at += character.Value == '\r' ? stop - at : length;
         }
 
@@ -100,7 +105,7 @@ internal sealed class TextItemReader
         }
         else if (!isInvisible)
         {
-            (item.Face, item.Glyph) = fonts.Find(character);
+            (item.Face, item.Glyph) = fonts.Find(character, item.IsPicture);
         }
 
         item.Colour = _colours.Count > 0 ? _colours[^1] : null;

@@ -53,8 +53,8 @@ internal readonly ref struct GlyphWriter
             var place = new Area(
                 new Vector2(pen.X + picture.Left, pen.Y - picture.Top - picture.Height) / _pixelsAUnit,
                 new Vector2(picture.Width, picture.Height) / _pixelsAUnit);
-            var own = glyph.Face.HasPictures ? Ink.Mix(Colour.White, ink.A / 255f) : ink;
-            _quads.Add(picture.Page, place, picture.Source, usesTags && glyph.Colour is { } colour ? Ink.Mix(colour, opacity) : own);
+            var own = picture.IsColoured ? Ink.Mix(Colour.White, ink.A / 255f) : ink;
+            _quads.Add(picture.Page, place, picture.Source, usesTags && !picture.IsColoured && glyph.Colour is { } colour ? Ink.Mix(colour, opacity) : own);
         }
     }
 }

@@ -1,4 +1,5 @@
 using Ostrel.Hosting;
+using Ostrel.Text;
 
 namespace Ostrel.Windowless;
 
@@ -20,4 +21,6 @@ public sealed class PlainDevice : IDevice
     public ScreenMode Screen { get; set; } = new(1920, 1080, 60);
 
     public Reachability Reachability { get; set; } = Reachability.NotReachable;
+
+    public Task<IReadOnlyList<FontFace>> Fonts { get; set; } = Task.FromResult<IReadOnlyList<FontFace>>([]);
 }

@@ -34,7 +34,7 @@ public static class VelmoraGame
         BoardLayers.GiveNames();
         SceneLoader.Source = new SceneTemplates();
         byte[] font = PackagedResources.Load<byte[]>("Fonts/OpenSans-ExtraBold") ?? throw new FileNotFoundException("The game's font is missing.");
-        FontBook.Add(FontBook.Default, new FontStack(SystemFonts.Find, new FontFace("Open Sans", font)));
+        FontBook.Add(FontBook.Default, new FontStack(RunningGame.Current.Host.Device.Fonts, new FontFace("Open Sans", font)));
         UiSounds.SetPlayer(static name => MixingDesk.Play(name));
         InstallServices();
         SceneLoader.Source.GetTemplate("Frame").Instantiate();

@@ -6,30 +6,20 @@ namespace Ostrel.Tests.Text;
 public class FontStackTests
 {
     [Fact]
-    public void TheFirstFaceWithTheCharacterDrawsItAndMoreAreOnlyFetchedWhenNeeded()
+    public void TheFirstFaceWithTheCharacterDrawsIt()
     {
         var stars = FaceWithOnly('\u2605');
         var smiles = FaceWithOnly('\u263A');
-        var asked = new List<int>();
-        var stack = new FontStack(
-            character =>
-            {
-                asked.Add(character);
-                return character == '\u263A' ? smiles : null;
-            },
-            Face,
-            stars);
-
+        var more = new TaskCompletionSource<IReadOnlyList<FontFace>>();
+        var stack = new FontStack(more.Task, Face, stars);
         Assert.Same(Face, stack.Find('a').Face);
         Assert.Same(stars, stack.Find('\u2605').Face);
-        Assert.Empty(asked);
-        for (int i = 0; i < 2; i++)
-        {
-            Assert.Equal(new FoundGlyph(smiles, 11), stack.Find('\u263A'));
-            Assert.Equal(new FoundGlyph(Face, FontFace.MissingGlyph), stack.Find('\u4E00'));
-        }
 
-        Assert.Equal([0x263A, 0x4E00], asked);
+        // Nothing is taken for missing before all have been asked.
+        Assert.Equal(new FoundGlyph(Face, FontFace.MissingGlyph), stack.Find('\u263A'));
+        more.SetResult([stars, smiles]);
+        Assert.Equal(new FoundGlyph(smiles, 11), stack.Find('\u263A'));
+        Assert.Equal(new FoundGlyph(Face, FontFace.MissingGlyph), stack.Find('\u4E00'));
     }
 
     private static FontFace FaceWithOnly(char character) =>

@@ -34,8 +34,8 @@ public class GlyphRasteriserTests
             }
 
             var z = Draw('z', size);
-            Assert.Equal(255, z.Alpha[z.Width / 2]);
-            Assert.Equal(255, z.Alpha[^(z.Width / 2)]);
+            Assert.Equal(255, z.Pixels[z.Width / 2]);
+            Assert.Equal(255, z.Pixels[^(z.Width / 2)]);
         }
     }
 
@@ -53,7 +53,7 @@ public class GlyphRasteriserTests
         int margin = (int)MathF.Ceiling(reach);
         Assert.InRange(left - grown.Left, margin - 1, margin + 1);
         Assert.InRange(top - grown.Top, margin, margin + 1);
-        Assert.Equal(255, grown.Alpha[grown.Height / 2 * grown.Width + grown.Width / 2]);
+        Assert.Equal(255, grown.Pixels[grown.Height / 2 * grown.Width + grown.Width / 2]);
 
         // A rectangle grown by a round pen: its area, a strip along each side, and a full circle for the corners.
         float barWidth = area / height;
@@ -66,7 +66,7 @@ public class GlyphRasteriserTests
         Assert.Equal(0, Draw(' ', 40).Width);
         var box = _rasteriser.Draw(new GlyphKey(Face, FontFace.MissingGlyph, 40, 0, 0, out _));
         int middle = box.Height / 2 * box.Width;
-        Assert.Equal((0, 255), (box.Alpha[middle + box.Width / 2], box.Alpha[middle + 1]));
+        Assert.Equal((0, 255), (box.Pixels[middle + box.Width / 2], box.Pixels[middle + 1]));
     }
 
     [Fact]
@@ -84,7 +84,7 @@ public class GlyphRasteriserTests
     private static float AreaOf(GlyphBitmap bitmap)
     {
         float area = 0;
-        foreach (byte alpha in bitmap.Alpha)
+        foreach (byte alpha in bitmap.Pixels)
         {
             area += alpha / 255f;
         }

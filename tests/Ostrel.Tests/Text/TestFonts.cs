@@ -16,12 +16,13 @@ internal static class TestFonts
     public static FontStack Stack { get; } = new(Face);
 
     /// <summary>The font with a table replaced, or added in the place of one that it can do without.</summary>
-    public static byte[] With(string tag, byte[] table, string? insteadOf = null)
+    public static byte[] With(string tag, byte[] table, string? insteadOf = null, byte[]? source = null)
     {
-        byte[] font = [.. File, .. table];
-        int entry = EntryOf(insteadOf ?? tag);
+        source ??= File;
+        byte[] font = [.. source, .. table];
+        int entry = EntryOf(insteadOf ?? tag, source);
         System.Text.Encoding.ASCII.GetBytes(tag, font.AsSpan(entry));
-        BinaryPrimitives.WriteInt32BigEndian(font.AsSpan(entry + 8), File.Length);
+        BinaryPrimitives.WriteInt32BigEndian(font.AsSpan(entry + 8), source.Length);
         BinaryPrimitives.WriteInt32BigEndian(font.AsSpan(entry + 12), table.Length);
 
         // Fonts list their tables in alphabetical order.
@@ -56,10 +57,10 @@ internal static class TestFonts
         return bytes;
     }
 
-    private static int EntryOf(string tag)
+    private static int EntryOf(string tag, byte[] font)
     {
         int entry = 12;
-        while (System.Text.Encoding.ASCII.GetString(File, entry, 4) != tag)
+        while (System.Text.Encoding.ASCII.GetString(font, entry, 4) != tag)
         {
             entry += 16;
         }
