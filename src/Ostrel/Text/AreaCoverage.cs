@@ -15,6 +15,11 @@ internal sealed class AreaCoverage
     /// <param name="alpha">The picture, row by row; all of it is written.</param>
     public void Fill(ReadOnlySpan<Segment> segments, Vector2 corner, int width, Span<byte> alpha)
     {
+        if (alpha.IsEmpty)
+        {
+            return;
+        }
+
         _width = width + 2; // an edge at the right border changes the two cells beyond it
         int height = alpha.Length / width, cells = _width * height;
         if (_changes.Length < cells)

@@ -13,7 +13,7 @@ internal static class LineBreaker
             do
             {
                 int next = FindLineEnd(items, start, end, width);
-                lines.Add(new LineRun(start, next));
+                lines.Add(new LineRun(start, next, (items[end].Level & 1) == 1));
                 start = next;
             }
             while (start < end);

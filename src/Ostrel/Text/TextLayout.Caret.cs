@@ -9,21 +9,19 @@ public sealed partial class TextLayout
     /// <summary>Where the caret stands before a character of the text: an area without a width.</summary>
     public Area CaretAt(int index)
     {
+        var (line, item) = Find(index);
         var items = _reader.Items;
-        int item = 0;
-        while (item < items.Length - 1 && (items[item].Index < index || !items[item].IsStop))
-        {
-            item++;
-        }
+        var run = _runs[line];
 
-        int line = 0;
-        while (line < _runs.Count - 1 && _runs[line + 1].Start <= item)
-        {
-            line++;
-        }
-
-        return BoxOf(line, XOf(line, item), 0);
+        // Behind the character before it: there the next one appears, also where the direction changes.
+        float x = item > run.Start ? EdgeOf(items[item - 1], isEnd: true)
+            : run.End > run.Start ? EdgeOf(items[item], isEnd: false)
+            : _lines[line].Left;
+        return BoxOf(line, x, 0);
     }
+
+    /// <summary>Whether the text around a character is written from right to left.</summary>
+    public bool IsBackwardsAt(int index) => _runs[Find(index).Line].IsBackwards;
 
     /// <summary>The caret's place nearest to a point, for a press with the mouse.</summary>
     public int IndexAt(Vector2 point)
@@ -39,16 +37,26 @@ public sealed partial class TextLayout
             last--;
         }
 
-        int best = run.Start;
-        for (int i = run.Start; i <= last; i++)
+        var (low, high) = (float.PositiveInfinity, float.NegativeInfinity);
+        int best = last;
+        bool isBehind = false;
+        for (int i = run.Start; i < last; i++)
         {
-            if (items[i].IsStop && MathF.Abs(XOf(line, i) - point.X) <= MathF.Abs(XOf(line, best) - point.X))
+            float left = items[i].X, right = left + items[i].Advance * Size;
+            (low, high) = (MathF.Min(low, left), MathF.Max(high, right));
+            if (items[i].IsStop && point.X >= left && point.X <= right)
             {
                 best = i;
+                isBehind = point.X > (left + right) / 2 != ((items[i].Level & 1) == 1);
             }
         }
 
-        return items[best].Index;
+        if (point.X < low || point.X > high)
+        {
+            return items[point.X < low == run.IsBackwards ? last : run.Start].Index;
+        }
+
+        return isBehind ? Math.Min(IndexAfter(items[best].Index), items[last].Index) : items[best].Index;
     }
 
     /// <summary>The next place for the caret, or the end of the text.</summary>
@@ -113,21 +121,22 @@ public sealed partial class TextLayout
         }
     }
 
-    /// <summary>Where an item begins; for one after the line the line's end, with its blanks.</summary>
-    private float XOf(int line, int item)
+    /// <summary>The item that begins there or next, and its line.</summary>
+    private (int Line, int Item) Find(int index)
     {
-        var run = _runs[line];
-        if (item < run.End)
+        var items = _reader.Items;
+        int item = 0, line = 0;
+        while (item < items.Length - 1 && (items[item].Index < index || !items[item].IsStop))
         {
-            return EdgeOf(_reader.Items[item], isEnd: false);
+            item++;
         }
 
-        if (run.End == run.Start)
+        while (line < _runs.Count - 1 && _runs[line + 1].Start <= item)
         {
-            return _lines[line].Left;
+            line++;
         }
 
-        return EdgeOf(_reader.Items[run.End - 1], isEnd: true);
+        return (line, item);
     }
 
     private float EdgeOf(in TextItem item, bool isEnd) => item.X + (isEnd != ((item.Level & 1) == 1) ? item.Advance * Size : 0);

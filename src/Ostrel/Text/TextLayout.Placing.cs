@@ -39,7 +39,7 @@ public sealed partial class TextLayout
         foreach (var run in _runs)
         {
             float width = MeasureLine(run);
-            float left = _style.Horizontal switch
+            float left = SideOf(run) switch
             {
                 HorizontalAlignment.Centre => (boxWidth - width) / 2,
                 HorizontalAlignment.Right => boxWidth - width,
@@ -52,15 +52,27 @@ public sealed partial class TextLayout
         }
     }
 
+    /// <summary>A wrapped text from right to left begins at the right, where its readers look for it. Names and figures keep their place.</summary>
+    private HorizontalAlignment SideOf(LineRun run) =>
+        run.IsBackwards && _style.Wraps && _style.Horizontal == HorizontalAlignment.Left ? HorizontalAlignment.Right : _style.Horizontal;
+
     private float MeasureLine(LineRun run) => (LineBreaker.Measure(_reader.Items, run) + (run.HasDots ? AdvanceOfDots : 0)) * Size;
 
     private void PlaceGlyphs(LineRun run, Vector2 start)
     {
         var pen = start;
         var items = _reader.Items;
-        for (int i = run.End - 1; i >= run.Start && items[i].IsBlank && (items[i].Level & 1) == 1; i--)
+        if (run is { HasDots: true, IsBackwards: true })
         {
-            pen.X -= items[i].Advance * Size; // From right to left, blanks at the end hang over on the left.
+            AddDots(run, pen);
+            pen.X += AdvanceOfDots * Size;
+        }
+
+        // Blanks at the end hang over where the line ends, whatever stands before them.
+        for (int i = run.End - 1; i >= run.Start && items[i].IsBlank; i--)
+        {
+            items[i].Level = (byte)(run.IsBackwards ? 1 : 0);
+            pen.X -= run.IsBackwards ? items[i].Advance * Size : 0;
         }
 
         foreach (int i in LineOrder.Find(items, run, _order))
@@ -75,11 +87,16 @@ public sealed partial class TextLayout
             pen.X += item.Advance * Size;
         }
 
-        if (run.HasDots)
+        if (run is { HasDots: true, IsBackwards: false })
         {
-            var (face, glyph) = _style.Fonts.Find(Dots);
-            int last = Math.Max(run.End - 1, run.Start);
-            _glyphs.Add(new PlacedGlyph(face, glyph, pen, items[last].Colour, items[last].Index));
+            AddDots(run, pen);
         }
+    }
+
+    private void AddDots(LineRun run, Vector2 pen)
+    {
+        var (face, glyph) = _style.Fonts.Find(Dots);
+        var last = _reader.Items[Math.Max(run.End - 1, run.Start)];
+        _glyphs.Add(new PlacedGlyph(face, glyph, pen, last.Colour, last.Index));
     }
 }

@@ -120,7 +120,7 @@ public sealed partial class TextLayout
                 end--;
             }
 
-            _runs[i] = new LineRun(line.Start, end, hasDots);
+            _runs[i] = line with { End = end, HasDots = hasDots };
         }
     }
 }

@@ -1,27 +1,23 @@
-using System.Globalization;
-using HarfBuzzSharp;
-
 namespace Ostrel.Text;
 
 /// <summary>
-/// Finds which characters run from right to left, by the rules of Unicode's annex 9 without its control characters.
-/// Even levels run to the right, odd ones to the left.
+/// Finds which characters run from right to left, by the rules of Unicode's annex 9. Even levels run to the right,
+/// odd ones to the left, higher ones stand within lower ones.
 /// </summary>
 internal static class WritingDirection
 {
-    private enum Kind : byte
-    {
-        Left, Right, Arabic, Number, ArabicNumber, Sign, Separator, Unit, Mark, Neutral,
-    }
+    private const int MostNested = 16;
 
+    /// <summary>A paragraph without letters runs as the one before. Its level is that of the item that ends it.</summary>
     public static void Find(Span<TextItem> items)
     {
         bool isPlain = true;
         foreach (ref readonly var item in items)
         {
-            isPlain &= item.Character < 0x590;
+            isPlain &= !WritingKinds.IsBackwards(item.Character);
         }
 
+        byte level = 0;
         for (int start = 0, end; !isPlain && start < items.Length; start = end + 1)
         {
             for (end = start; !items[end].EndsLine;)
@@ -29,61 +25,96 @@ internal static class WritingDirection
                 end++;
             }
 
-            FindInParagraph(items[start..(end + 1)]);
+            level = FindFirst(items[start..end]) ?? level;
+            items[end].Level = level;
+            Find(items[start..end], level, null, 0);
         }
     }
 
-    private static void FindInParagraph(Span<TextItem> items)
+    /// <param name="items">A paragraph or a part of one that is set apart from what surrounds it.</param>
+    /// <param name="level">The direction of the whole.</param>
+    /// <param name="all">What every character counts as, if the text says so.</param>
+    /// <param name="depth">How many parts it lies within.</param>
+    private static void Find(Span<TextItem> items, byte level, WritingKind? all, int depth)
     {
-        Span<Kind> kinds = items.Length <= 4096 ? stackalloc Kind[items.Length] : new Kind[items.Length];
+        Span<WritingKind> kinds = items.Length <= 2048 ? stackalloc WritingKind[items.Length] : new WritingKind[items.Length];
         for (int i = 0; i < kinds.Length; i++)
         {
-            kinds[i] = KindOf(items[i].Character);
+            kinds[i] = all ?? WritingKinds.Of(items[i].Character);
+            if (depth < MostNested && WritingPart.TryRead(items, i, out var part))
+            {
+                kinds[i] = part.Kind;
+                kinds[(i + 1)..part.End].Fill(WritingKind.Mark);
+                i = part.End - 1;
+            }
         }
 
-        int first = kinds.IndexOfAny(Kind.Left, Kind.Right, Kind.Arabic);
-        byte level = (byte)(first >= 0 && kinds[first] != Kind.Left ? 1 : 0);
-        var own = level == 0 ? Kind.Left : Kind.Right;
+        var own = (level & 1) == 0 ? WritingKind.Left : WritingKind.Right;
         ReadNumbers(kinds, own);
+        BracketPairs.Read(items, kinds, own);
         ReadNeutrals(kinds, own);
         for (int i = 0; i < kinds.Length; i++)
         {
-            items[i].Level = kinds[i] switch
-            {
-                Kind.Left => (byte)(level * 2),
-                Kind.Right => 1,
-                _ => 2,
-            };
+            bool isOwn = kinds[i] == own;
+            items[i].Level = (byte)(isOwn ? level : own == WritingKind.Left && kinds[i] != WritingKind.Right ? level + 2 : level + 1);
         }
 
-        items[^1].Level = level;
+        for (int i = 0; i < kinds.Length && depth < MostNested; i++)
+        {
+            if (WritingPart.TryRead(items, i, out var part))
+            {
+                var inside = items[(i + 1)..part.End];
+                bool isBackwards = part.IsBackwards ?? FindFirst(inside) == 1;
+                Find(inside, (byte)(isBackwards ? (level + 1) | 1 : (level + 2) & ~1), part.All, depth + 1);
+                i = part.End - 1;
+            }
+        }
     }
 
-    private static void ReadNumbers(Span<Kind> kinds, Kind own)
+    /// <summary>The direction of the first letter, if there is any.</summary>
+    private static byte? FindFirst(ReadOnlySpan<TextItem> items)
+    {
+        for (int i = 0; i < items.Length; i++)
+        {
+            if (WritingPart.TryRead(items, i, out var part) && part.Kind == WritingKind.Neutral)
+            {
+                i = part.End - 1;
+            }
+            else if (WritingKinds.Of(items[i].Character) is <= WritingKind.Arabic and var kind)
+            {
+                return (byte)(kind == WritingKind.Left ? 0 : 1);
+            }
+        }
+
+        return null;
+    }
+
+    private static void ReadNumbers(Span<WritingKind> kinds, WritingKind own)
     {
         var (strong, before) = (own, own);
         for (int i = 0; i < kinds.Length; i++)
         {
-            var kind = kinds[i] == Kind.Mark ? before : kinds[i];
-            kind = kind == Kind.Number && strong == Kind.Arabic ? Kind.ArabicNumber : kind;
-            strong = kind <= Kind.Arabic ? kind : strong;
+            var kind = kinds[i] == WritingKind.Mark ? before : kinds[i];
+            kind = kind == WritingKind.Number && strong == WritingKind.Arabic ? WritingKind.ArabicNumber : kind;
+            strong = kind <= WritingKind.Arabic ? kind : strong;
             kinds[i] = before = kind;
         }
 
         for (int i = 1; i + 1 < kinds.Length; i++)
         {
-            bool joins = kinds[i - 1] == kinds[i + 1] && (kinds[i] == Kind.Separator || (kinds[i] == Kind.Sign && kinds[i - 1] == Kind.Number));
-            kinds[i] = joins && kinds[i - 1] is Kind.Number or Kind.ArabicNumber ? kinds[i - 1] : kinds[i];
+            bool joins = kinds[i - 1] == kinds[i + 1]
+                && (kinds[i] == WritingKind.Separator || (kinds[i] == WritingKind.Sign && kinds[i - 1] == WritingKind.Number));
+            kinds[i] = joins && kinds[i - 1] is WritingKind.Number or WritingKind.ArabicNumber ? kinds[i - 1] : kinds[i];
         }
 
         for (int i = 1; i < kinds.Length; i++)
         {
-            kinds[i] = kinds[i] == Kind.Unit && kinds[i - 1] == Kind.Number ? Kind.Number : kinds[i];
+            kinds[i] = kinds[i] == WritingKind.Unit && kinds[i - 1] == WritingKind.Number ? WritingKind.Number : kinds[i];
         }
 
         for (int i = kinds.Length - 2; i >= 0; i--)
         {
-            kinds[i] = kinds[i] == Kind.Unit && kinds[i + 1] == Kind.Number ? Kind.Number : kinds[i];
+            kinds[i] = kinds[i] == WritingKind.Unit && kinds[i + 1] == WritingKind.Number ? WritingKind.Number : kinds[i];
         }
 
         strong = own;
@@ -91,58 +122,31 @@ internal static class WritingDirection
         {
             kinds[i] = kinds[i] switch
             {
-                Kind.Arabic => Kind.Right,
-                Kind.Number when strong == Kind.Left => Kind.Left,
-                Kind.Sign or Kind.Separator or Kind.Unit => Kind.Neutral,
+                WritingKind.Arabic => WritingKind.Right,
+                WritingKind.Number when strong == WritingKind.Left => WritingKind.Left,
+                WritingKind.Sign or WritingKind.Separator or WritingKind.Unit => WritingKind.Neutral,
                 var kind => kind,
             };
-            strong = kinds[i] <= Kind.Right ? kinds[i] : strong;
+            strong = kinds[i] <= WritingKind.Right ? kinds[i] : strong;
         }
     }
 
     /// <summary>Blanks and signs follow their neighbours if these agree, else the paragraph.</summary>
-    private static void ReadNeutrals(Span<Kind> kinds, Kind own)
+    private static void ReadNeutrals(Span<WritingKind> kinds, WritingKind own)
     {
         for (int start = 0, end; start < kinds.Length; start = end)
         {
-            for (end = start + 1; kinds[start] == Kind.Neutral && end < kinds.Length && kinds[end] == Kind.Neutral;)
+            for (end = start + 1; kinds[start] == WritingKind.Neutral && end < kinds.Length && kinds[end] == WritingKind.Neutral;)
             {
                 end++;
             }
 
-            if (kinds[start] == Kind.Neutral)
+            if (kinds[start] == WritingKind.Neutral)
             {
-                var left = start == 0 ? own : kinds[start - 1] == Kind.Left ? Kind.Left : Kind.Right;
-                var right = end == kinds.Length ? own : kinds[end] == Kind.Left ? Kind.Left : Kind.Right;
+                var left = start == 0 ? own : WritingKinds.SideOf(kinds[start - 1]);
+                var right = end == kinds.Length ? own : WritingKinds.SideOf(kinds[end]);
                 kinds[start..end].Fill(left == right ? left : own);
             }
-        }
-    }
-
-    private static Kind KindOf(int character)
-    {
-        switch (CharUnicodeInfo.GetUnicodeCategory(character))
-        {
-            case UnicodeCategory.DecimalDigitNumber:
-                return character is < 0x80 or (>= 0x6F0 and <= 0x6F9) ? Kind.Number : character is >= 0x660 and <= 0x669 ? Kind.ArabicNumber : Kind.Left;
-            case UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark:
-                return Kind.Mark;
-            case UnicodeCategory.Format:
-                return character == 0x200E ? Kind.Left : character == 0x200F ? Kind.Right : Kind.Mark;
-            case UnicodeCategory.CurrencySymbol:
-                return Kind.Unit;
-            case <= UnicodeCategory.OtherLetter or UnicodeCategory.SpacingCombiningMark or UnicodeCategory.LetterNumber:
-                var script = UnicodeFunctions.Default.GetScript(character);
-                return script.HorizontalDirection != Direction.RightToLeft ? Kind.Left
-                    : script == Script.Arabic || script == Script.Syriac || script == Script.Thaana ? Kind.Arabic : Kind.Right;
-            default:
-                return character switch
-                {
-                    '+' or '-' => Kind.Sign,
-                    ',' or '.' or '/' or ':' or 0xA0 or 0x60C => Kind.Separator,
-                    '#' or '%' or 0xB0 or 0x66A => Kind.Unit,
-                    _ => Kind.Neutral,
-                };
         }
     }
 }

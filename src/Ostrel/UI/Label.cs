@@ -1,5 +1,6 @@
 using System.Numerics;
 using Ostrel.Drawing;
+using Ostrel.Routines;
 using Ostrel.Scenes;
 using Ostrel.Text;
 
@@ -20,6 +21,7 @@ public sealed class Label : Graphic
     private Colour _outline = Colour.Clear;
     private bool _growsWithText;
     private bool _isSet;
+    private bool _lacksLetters;
     private Vector2 _setSize;
     private float _pixelsAUnit;
     private int _atlasVersion;
@@ -154,6 +156,7 @@ public sealed class Label : Graphic
                 _setSize = Rect.Size;
                 var box = _growsWithText ? new Vector2(Wraps ? _setSize.X : float.PositiveInfinity, float.PositiveInfinity) : _setSize;
                 _layout.Set(_text, _style with { Fonts = fonts }, box.X, box.Y);
+                NoteMissingLetters(fonts.More);
             }
 
             return _layout;
@@ -162,7 +165,16 @@ public sealed class Label : Graphic
 
     private protected override bool NeedsRebuild => _atlasVersion != GlyphAtlas.Main.Version || _pixelsAUnit != FindPixelsAUnit();
 
-    protected override void OnEnable() => Grow();
+    protected override void OnEnable()
+    {
+        if (_lacksLetters)
+        {
+            _lacksLetters = false;
+            Reset();
+        }
+
+        Grow();
+    }
 
     protected override void Build(QuadList quads, float opacity)
     {
@@ -196,6 +208,32 @@ public sealed class Label : Graphic
         float scale = Transform.Scale.Y * UiCanvas.UnitsAWorldUnit;
         scale = MathF.Abs(scale - 1) < movement ? 1 : MathF.Max(MathF.Round(scale * 4) / 4, .25f);
         return scale / (Input.UiView.WorldUnitsAPixel * UiCanvas.UnitsAWorldUnit);
+    }
+
+    /// <summary>Boxes stand for letters whose font is still being opened; once it is there, the text is set again.</summary>
+    private void NoteMissingLetters(Task fonts)
+    {
+        if (fonts.IsCompleted || _lacksLetters)
+        {
+            return;
+        }
+
+        foreach (ref readonly var glyph in _layout.Glyphs)
+        {
+            _lacksLetters |= glyph.Glyph == FontFace.MissingGlyph;
+        }
+
+        if (_lacksLetters && IsEnabled)
+        {
+            StartRoutine(SetAgain(fonts));
+        }
+    }
+
+    private IEnumerator<Wait> SetAgain(Task fonts)
+    {
+        yield return Wait.Until(() => fonts.IsCompleted);
+        _lacksLetters = false;
+        Reset();
     }
 
     private void SetStyle(TextStyle style)

@@ -102,8 +102,9 @@ internal sealed class TextEditor
     private void MoveCaret(IWindow window, TextLayout layout)
     {
         bool selects = window.IsDown(Key.Shift), hasSelection = Start < End && !selects;
-        int? target = window.WasPressed(Key.Left) ? hasSelection ? Start : layout.IndexBefore(Caret)
-            : window.WasPressed(Key.Right) ? hasSelection ? End : layout.IndexAfter(Caret)
+        var (back, onwards) = layout.IsBackwardsAt(Caret) ? (Key.Right, Key.Left) : (Key.Left, Key.Right);
+        int? target = window.WasPressed(back) ? hasSelection ? Start : layout.IndexBefore(Caret)
+            : window.WasPressed(onwards) ? hasSelection ? End : layout.IndexAfter(Caret)
             : window.WasPressed(Key.Home) ? Text.LastIndexOf('\n', Math.Max(Caret - 1, 0), Math.Max(Caret, 0)) + 1
             : window.WasPressed(Key.End) ? Text.IndexOf('\n', Caret) is >= 0 and var end ? end : Text.Length
             : window.WasPressed(Key.Up) ? LineBeside(layout, 1)

@@ -295,6 +295,58 @@ public sealed class UiTests : IDisposable
         Assert.Empty(_game.Host.Errors);
     }
 
+    [Fact]
+    public void AFieldFollowsTheDirectionOfItsText()
+    {
+        var node = new Scenode("Field", _canvas);
+        node.Rect.Size = new Vector2(400, 60);
+        var label = new Scenode("Text", node).Add<Label>();
+        label.Rect.Size = new Vector2(380, 60);
+        (label.Align, label.Wraps) = (HorizontalAlignment.Left, true);
+        var field = node.Add<InputField>();
+        field.TextLabel = label;
+        _game.Frame();
+
+        // The text stands at the right, and so does its beginning.
+        Click(Vector2.Zero);
+        Type("אבג");
+        Press(Key.Right);
+        Type("-");
+        Assert.Equal("אב-ג", field.Text);
+        Click(new Vector2(189, 0));
+        Type("1");
+        Click(new Vector2(-100, 0));
+        Type("2");
+        Assert.Equal("1אב-ג2", field.Text);
+
+        Press(Key.Home);
+        _game.Host.Window.Held.Add(Key.Shift);
+        Press(Key.Left);
+        Press(Key.Left);
+        _game.Host.Window.Held.Clear();
+        Press(Key.Delete);
+        Assert.Equal("ב-ג2", field.Text);
+    }
+
+    [Fact]
+    public void ATextIsSetAgainWhenTheFontOfItsLettersIsThere()
+    {
+        var more = new TaskCompletionSource<IReadOnlyList<FontFace>>();
+        var face = FontBook.TryGet(FontBook.Default)!.First;
+        FontBook.Add("slow", new FontStack(more.Task, face));
+        var labels = new[] { "Shown", "Hidden" }.Select(name => new Scenode(name, _canvas).Add<Label>()).ToList();
+        labels.ForEach(label => (label.Font, label.GrowsWithText, label.Text) = ("slow", true, "\u4E00"));
+        _game.Frame();
+        labels[1].Node.SetActive(false);
+        float before = labels[0].Rect.Width;
+
+        more.SetResult([new FontFace("one", Text.TestFonts.With("cmap", Text.TestFonts.Words(0, 1, 0, 3, 0, 12, 6, 0, 0, 0x4E00, 1, face.GlyphOf('W'))))]);
+        _game.Run(.1);
+        labels[1].Node.SetActive(true);
+        Assert.All(labels, label => Assert.True(label.Rect.Width > before + 5));
+        Assert.Empty(_game.Host.Errors);
+    }
+
     private Image AddImage(string name, Vector2 at, Vector2 size, Scenode? parent = null)
     {
         var node = new Scenode(name, parent ?? _canvas);

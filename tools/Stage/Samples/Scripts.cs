@@ -41,17 +41,17 @@ public sealed class Scripts : Sample
     {
         var page = new TemplateReader(ComponentTypes.Known, ResourcesManager.Instance)
             .Read("""<Image name="Page" sprite="ResCommon/Export/UI/panel" size="720 1290"/>""", "Scripts").Instantiate(Node);
-        float top = 590;
+        float top = 600;
         foreach (string line in Lines)
         {
-            Add(page, line, ref top, 42, 30);
-            var outlined = Add(page, line, ref top, 48, 32);
+            Add(page, line, ref top, 38, 28);
+            var outlined = Add(page, line, ref top, 44, 30);
             (outlined.Colour, outlined.Outline) = (Colour.White, Brown);
         }
 
         foreach (string message in Messages)
         {
-            Add(page, message, ref top, 92, 26).Wraps = true;
+            Add(page, message, ref top, 88, 25).Wraps = true;
         }
     }
 
