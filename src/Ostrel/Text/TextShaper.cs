@@ -8,6 +8,7 @@ namespace Ostrel.Text;
 internal sealed class TextShaper
 {
     private readonly HarfBuzzSharp.Buffer _buffer = new() { ClusterLevel = ClusterLevel.MonotoneGraphemes };
+    private readonly List<int> _characters = [];
     private readonly List<ShapedGlyph> _glyphs = [];
 
     public ReadOnlySpan<ShapedGlyph> Glyphs => CollectionsMarshal.AsSpan(_glyphs);
@@ -52,11 +53,13 @@ internal sealed class TextShaper
 
         _buffer.ClearContents();
         _buffer.ContentType = ContentType.Unicode;
-        for (int i = 0; i < run.Length; i++)
+        _characters.Clear();
+        foreach (ref readonly var item in run)
         {
-            _buffer.Add(run[i].Character, i);
+            _characters.Add(item.Character);
         }
 
+        _buffer.AddCodepoints(CollectionsMarshal.AsSpan(_characters));
         _buffer.GuessSegmentProperties();
         _buffer.Direction = (run[0].Level & 1) == 0 ? Direction.LeftToRight : Direction.RightToLeft;
         face.Font.Shape(_buffer);
