@@ -33,7 +33,7 @@ internal static class Curtain
         Open(options);
         var watch = new ContentWatch();
         RunningGame.Current.AddModule(watch);
-        watch.Changed += () =>
+        watch.Changed.Add(() =>
         {
             foreach (var root in SceneLoader.Active.Roots)
             {
@@ -41,7 +41,7 @@ internal static class Curtain
             }
 
             Show(options.Name);
-        };
+        });
     }
 
     public static void Open(Options options)

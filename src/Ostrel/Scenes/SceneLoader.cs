@@ -1,6 +1,5 @@
 using Ostrel.Hosting;
 using Ostrel.Templates;
-using Ostrel.UI;
 
 namespace Ostrel.Scenes;
 

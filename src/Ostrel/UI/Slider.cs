@@ -1,4 +1,5 @@
 using System.Numerics;
+using Ostrel.Hosting;
 using Ostrel.Input;
 using Ostrel.Scenes;
 

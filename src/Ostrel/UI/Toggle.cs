@@ -1,4 +1,5 @@
 using Ostrel.Animation;
+using Ostrel.Hosting;
 using Ostrel.Scenes;
 
 namespace Ostrel.UI;

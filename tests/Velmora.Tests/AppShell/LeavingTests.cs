@@ -17,7 +17,7 @@ public sealed class LeavingTests : IDisposable
     {
         var pauses = GamePauseManager.Instance;
         var calls = new List<string>();
-        pauses.Returned.AddListener(seconds => calls.Add($"{seconds}"));
+        pauses.Returned.Add(seconds => calls.Add($"{seconds}"));
         if (notice is { } seconds)
         {
             pauses.GameLeadPause(() => calls.Add("lost"));

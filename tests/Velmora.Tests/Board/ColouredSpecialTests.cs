@@ -20,7 +20,7 @@ public class ColouredSpecialTests
     {
         using var game = new BoardGame(() => Sketches.Make($"r . . . .|. . . . .|{row}|. . . . .|. . . . r"));
         var hit = new HashSet<int2>();
-        Project.onSlotContentPrepareToDestroy.AddListener(piece => hit.Add(piece.slot!.position));
+        Project.onSlotContentPrepareToDestroy.Add(piece => hit.Add(piece.slot!.position));
 
         BoardGame.Rule.Tap(Slot.all[new int2(tap, 2)]);
         game.Settle();

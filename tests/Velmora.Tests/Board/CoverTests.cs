@@ -48,7 +48,7 @@ public class CoverTests
     {
         using var game = new BoardGame(() => Sketches.Make(board));
         int broken = 0;
-        Project.onSlotContentPrepareToDestroy.AddListener(piece => broken += piece is IceBubble ? 1 : 0);
+        Project.onSlotContentPrepareToDestroy.Add(piece => broken += piece is IceBubble ? 1 : 0);
         BoardGame.Rule.Tap(Slot.all[new int2(0, 1)]);
         game.Settle();
         Assert.Equal(left, ILiveContent.GetAll<IceBubble>().Sum(static ice => ice.layer));

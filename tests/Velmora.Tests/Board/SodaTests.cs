@@ -15,7 +15,7 @@ public class SodaTests
     {
         using var game = new BoardGame(() => Sketches.Make(". . . . . . .|. . . . . . .|r r S & p p .|. . & & . . .|. r r . . . .", "SodaBottle 6"));
         var opened = new List<string>();
-        Project.onSlotContentPrepareToDestroy.AddListener(piece => opened.AddRange(piece is SodaBottle crate ? [crate.CollectedPicture!.Name] : []));
+        Project.onSlotContentPrepareToDestroy.Add(piece => opened.AddRange(piece is SodaBottle crate ? [crate.CollectedPicture!.Name] : []));
 
         // The last group finds no bottle of its colour.
         foreach (var tap in (int2[])[new(0, 2), new(4, 2), new(1, 0)])

@@ -46,7 +46,7 @@ public class SpecialTests
         using var game = new BoardGame(() => Designs.Draw(board));
         var places = Slot.all.Values.ToDictionary(static cell => (ISlotContent)cell.chip!, static cell => cell.position);
         var hit = new HashSet<int2>();
-        Project.onSlotContentPrepareToDestroy.AddListener(piece => hit.Add(places.GetValueOrDefault(piece, new int2(-1, -1))));
+        Project.onSlotContentPrepareToDestroy.Add(piece => hit.Add(places.GetValueOrDefault(piece, new int2(-1, -1))));
 
         BoardGame.Rule.Tap(Slot.all[new int2(x, y)]);
         game.Settle();

@@ -27,7 +27,7 @@ public class TapTests
         }
 
         int cleared = 0;
-        Project.onSlotContentPrepareToDestroy.AddListener(piece => cleared += piece is IChip ? 1 : 0);
+        Project.onSlotContentPrepareToDestroy.Add(piece => cleared += piece is IChip ? 1 : 0);
         BoardGame.Rule.Tap(Slot.all[new int2(0, 4)]);
         game.Settle();
         Assert.Equal((gone, gone > 0 ? 1 : 0), (cleared, BoardGame.Rule.UsedMoves));

@@ -13,7 +13,7 @@ public class ToasterTests
     {
         using var game = new BoardGame(() => Sketches.Make(". . r r .|. . T . .|. . o o .|. . . . .", "TriggerChip 1, red 99"));
         int slices = 0;
-        Project.onSlotContentPrepareToDestroy.AddListener(piece => slices += piece is TriggerChip ? 1 : 0);
+        Project.onSlotContentPrepareToDestroy.Add(piece => slices += piece is TriggerChip ? 1 : 0);
         foreach (int y in (int[])[3, 1])
         {
             BoardGame.Rule.Tap(Slot.all[new int2(3, y)]);

@@ -22,7 +22,7 @@ public sealed class BackEventManager : StageletSingleton<BackEventManager>
     private readonly List<SceneObject> blockers = [];
 
     /// <summary>The player wants to leave the level.</summary>
-    public event Action? LeavingLevel;
+    public Listeners LeavingLevel { get; } = new();
 
     /// <summary>Whether somebody keeps the player from leaving. The handlers are asked all the same.</summary>
     public static bool ForbidenExit
@@ -108,7 +108,7 @@ public sealed class BackEventManager : StageletSingleton<BackEventManager>
         }
         else
         {
-            LeavingLevel?.Invoke();
+            LeavingLevel.Call();
         }
 
         return true;

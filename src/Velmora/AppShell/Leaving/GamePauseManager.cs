@@ -43,7 +43,7 @@ public sealed class GamePauseManager : StageletSingleton<GamePauseManager>, IAwa
         }
         else
         {
-            Returned.Invoke((float)Math.Max((Clock.UtcNow - m_PauseTime).TotalSeconds, 0));
+            Returned.Call((float)Math.Max((Clock.UtcNow - m_PauseTime).TotalSeconds, 0));
         }
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Ostrel.Drawing;
+using Ostrel.Hosting;
 using Ostrel.Input;
 using Ostrel.Scenes;
 using Ostrel.Timing;

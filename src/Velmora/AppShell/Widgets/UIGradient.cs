@@ -1,4 +1,3 @@
-using System.Numerics;
 using Ostrel.Drawing;
 using Ostrel.Scenes;
 using Ostrel.UI;
@@ -25,30 +24,15 @@ public sealed class UIGradient : StageletBehaviour, IUiElement, IMeshEffect
 
     public void ModifyMesh(Span<Vertex> vertices)
     {
-        if (!IsEnabled || vertices.IsEmpty)
+        if (IsEnabled)
         {
-            return;
+            bool isHorizontal = GradientType == Type.Horizontal;
+            var (first, last) = isHorizontal ? (StartColor, EndColor) : (EndColor, StartColor);
+            VertexColours.Paint(
+                vertices,
+                Transform,
+                withPivot: false,
+                share => Colour.Lerp(first, last, (isHorizontal ? share.X : share.Y) - Offset));
         }
-
-        Matrix4x4.Invert(Transform.World, out var toLocal);
-        var (low, high) = (float.PositiveInfinity, float.NegativeInfinity);
-        foreach (ref readonly var vertex in vertices)
-        {
-            float place = FindPlace(vertex, toLocal);
-            (low, high) = (MathF.Min(low, place), MathF.Max(high, place));
-        }
-
-        var (first, last) = GradientType == Type.Horizontal ? (StartColor, EndColor) : (EndColor, StartColor);
-        foreach (ref var vertex in vertices)
-        {
-            float share = high > low ? (FindPlace(vertex, toLocal) - low) / (high - low) : 0;
-            vertex.Ink = Ink.Mix(Colour.Lerp(first, last, share - Offset), vertex.Ink.A / 255f);
-        }
-    }
-
-    private float FindPlace(in Vertex vertex, in Matrix4x4 toLocal)
-    {
-        var place = Vector2.Transform(vertex.Position, toLocal);
-        return GradientType == Type.Horizontal ? place.X : place.Y;
     }
 }

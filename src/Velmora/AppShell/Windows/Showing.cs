@@ -1,5 +1,5 @@
+using Ostrel.Hosting;
 using Ostrel.Routines;
-using Ostrel.UI;
 
 namespace Velmora.AppShell.Windows;
 

@@ -1,5 +1,6 @@
 using Ostrel.Hosting;
 using Ostrel.Templates;
+using Velmora.ClientCore.Collections;
 
 namespace Velmora.AppShell.Windows;
 
@@ -7,7 +8,7 @@ namespace Velmora.AppShell.Windows;
 internal static class WindowClass
 {
     public static Type? TryFind(string windowName) =>
-        ComponentTypes.Known.TryFind(windowName[(windowName.LastIndexOf('/') + 1)..] + "Controller") is { } type && type.IsSubclassOf(typeof(UIWindow)) ? type : null;
+        ComponentTypes.Known.TryFind(new TreeFolder { fullPath = windowName }.name + "Controller") is { } type && type.IsSubclassOf(typeof(UIWindow)) ? type : null;
 
     /// <summary>Whether a window can be opened with some data. If not, the log says why.</summary>
     public static bool CanOpen(string windowName, object? data)

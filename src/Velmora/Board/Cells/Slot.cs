@@ -117,7 +117,7 @@ public sealed partial class Slot : ILiveContent
 
         if (reason == HitReason.BombExplosion)
         {
-            Project.onBlast.Invoke();
+            Project.onBlast.Call();
         }
 
         if (((ISlotContent?)cage ?? block) is { } cover)

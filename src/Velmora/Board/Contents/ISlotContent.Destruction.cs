@@ -25,7 +25,7 @@ public abstract partial class ISlotContent
             return;
         }
 
-        Project.onSlotContentPrepareToDestroy.Invoke(this);
+        Project.onSlotContentPrepareToDestroy.Call(this);
         if (this is IDestroyable destroyable)
         {
             willbeDestroyed = true;
@@ -63,7 +63,7 @@ public abstract partial class ISlotContent
         gravityLockers.Add(this);
         try
         {
-            Project.onChipCrush.Invoke();
+            Project.onChipCrush.Call();
             OnStartDestroying();
             yield return Wait.Frame;
 
@@ -87,7 +87,7 @@ public abstract partial class ISlotContent
                 PlayDestroyCompleteEffect(cell);
             }
 
-            Project.onSlotContentDestroyed.Invoke(this);
+            Project.onSlotContentDestroyed.Call(this);
         }
         catch (Exception error)
         {

@@ -135,7 +135,7 @@ public abstract partial class ISlotContent : ILiveContent
         animator?.Breathe(all.Count * .37f % 1);
         if (this is IWitness witness)
         {
-            Project.onSlotContentPrepareToDestroy.AddListener(witness.OnContentDestroyed);
+            Project.onSlotContentPrepareToDestroy.Add(witness.OnContentDestroyed);
         }
     }
 
@@ -144,7 +144,7 @@ public abstract partial class ISlotContent : ILiveContent
         gravityLockers.Remove(this);
         if (this is IWitness witness)
         {
-            Project.onSlotContentPrepareToDestroy.RemoveListener(witness.OnContentDestroyed);
+            Project.onSlotContentPrepareToDestroy.Remove(witness.OnContentDestroyed);
         }
     }
 

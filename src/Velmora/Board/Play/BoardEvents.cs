@@ -1,3 +1,4 @@
+using Ostrel.Hosting;
 using Velmora.Board.Contents;
 using Velmora.ClientCore.GameEvents;
 
@@ -12,27 +13,27 @@ internal sealed class BoardEvents
 
     public Event<ISlotContent> SingleTargetReached { get; } = new();
 
-    public Event Increase { get; } = new();
+    public Listeners Increase { get; } = new();
 
-    public Event Generated { get; } = new();
+    public Listeners Generated { get; } = new();
 
-    public Event Blast { get; } = new();
+    public Listeners Blast { get; } = new();
 
     public Event<ISlotContent> SpecialWorks { get; } = new();
 
-    public Event ChipCrush { get; } = new();
+    public Listeners ChipCrush { get; } = new();
 
-    public Event StartWaiting { get; } = new();
+    public Listeners StartWaiting { get; } = new();
 
-    public Event LevelComplete { get; } = new();
+    public Listeners LevelComplete { get; } = new();
 
-    public Event LevelEnd { get; } = new();
+    public Listeners LevelEnd { get; } = new();
 
-    public Event LevelFailed { get; } = new();
+    public Listeners LevelFailed { get; } = new();
 
-    public Event AllTargetsReached { get; } = new();
+    public Listeners AllTargetsReached { get; } = new();
 
-    public Event ScoreChanged { get; } = new();
+    public Listeners ScoreChanged { get; } = new();
 
-    public Event StarReached { get; } = new();
+    public Listeners StarReached { get; } = new();
 }

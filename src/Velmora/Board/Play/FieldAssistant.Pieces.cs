@@ -106,7 +106,7 @@ public sealed partial class FieldAssistant
             }
 
             former.hitReason = hitReason;
-            Project.onSlotContentPrepareToDestroy.Invoke(former);
+            Project.onSlotContentPrepareToDestroy.Call(former);
             former.Leave();
         }
 

@@ -57,7 +57,7 @@ public sealed partial class FieldAssistant : StageletBehaviourAssistant<FieldAss
 
         Slot.InitializeAll();
         Slot.dirty = true;
-        Project.onSlotContentGenerated.Invoke();
+        Project.onSlotContentGenerated.Call();
     }
 
     /// <summary>Its ground is still seen until the next field stands.</summary>

@@ -20,32 +20,32 @@ public sealed class Project : StageletBehaviourAssistant<Project>
     public static Event<ISlotContent> OnSingleTargetReached => Events.Value.SingleTargetReached;
 
     /// <summary>A blocker has spread, or has broken and left others.</summary>
-    public static Event onSlotContentIncreate => Events.Value.Increase;
+    public static Listeners onSlotContentIncreate => Events.Value.Increase;
 
     /// <summary>The field stands, or new pieces have come.</summary>
-    public static Event onSlotContentGenerated => Events.Value.Generated;
+    public static Listeners onSlotContentGenerated => Events.Value.Generated;
 
     /// <summary>A blast has reached a cell.</summary>
-    public static Event onBlast => Events.Value.Blast;
+    public static Listeners onBlast => Events.Value.Blast;
 
     /// <summary>A special piece does its work.</summary>
     public static Event<ISlotContent> onSpecialWorks => Events.Value.SpecialWorks;
 
-    public static Event onChipCrush => Events.Value.ChipCrush;
+    public static Listeners onChipCrush => Events.Value.ChipCrush;
 
-    public static Event onStartWaitingNextMove => Events.Value.StartWaiting;
+    public static Listeners onStartWaitingNextMove => Events.Value.StartWaiting;
 
-    public static Event onLevelComplete => Events.Value.LevelComplete;
+    public static Listeners onLevelComplete => Events.Value.LevelComplete;
 
-    public static Event onLevelEnd => Events.Value.LevelEnd;
+    public static Listeners onLevelEnd => Events.Value.LevelEnd;
 
-    public static Event onLevelFailed => Events.Value.LevelFailed;
+    public static Listeners onLevelFailed => Events.Value.LevelFailed;
 
-    public static Event onAllTargetsIsReached => Events.Value.AllTargetsReached;
+    public static Listeners onAllTargetsIsReached => Events.Value.AllTargetsReached;
 
-    public static Event onScoreChanged => Events.Value.ScoreChanged;
+    public static Listeners onScoreChanged => Events.Value.ScoreChanged;
 
-    public static Event onReachedTheStar => Events.Value.StarReached;
+    public static Listeners onReachedTheStar => Events.Value.StarReached;
 
     /// <summary>World units a second, and a second.</summary>
     public float chip_acceleration { get; } = 32;

@@ -33,7 +33,7 @@ public sealed class Teleport : ISlotModifier, INeedToBeSetup, IEveryFrame
     public void OnSetupByContentInfo(Slot slot, SlotContent info)
     {
         place = info["target"].Coordinate;
-        Project.onSlotContentGenerated.AddListener(Connect);
+        Project.onSlotContentGenerated.Add(Connect);
     }
 
     public void OnSetup(Slot slot)
@@ -42,7 +42,7 @@ public sealed class Teleport : ISlotModifier, INeedToBeSetup, IEveryFrame
 
     public override void OnKill()
     {
-        Project.onSlotContentGenerated.RemoveListener(Connect);
+        Project.onSlotContentGenerated.Remove(Connect);
         base.OnKill();
     }
 
@@ -69,7 +69,7 @@ public sealed class Teleport : ISlotModifier, INeedToBeSetup, IEveryFrame
     /// <summary>Called when all cells of the field stand.</summary>
     private void Connect()
     {
-        Project.onSlotContentGenerated.RemoveListener(Connect);
+        Project.onSlotContentGenerated.Remove(Connect);
         target = Slot.HasSlot(place);
         if (!target.IsAlive())
         {

@@ -1,4 +1,3 @@
-using System.Collections.Immutable;
 using Ostrel.Hosting;
 using Ostrel.Scenes;
 
@@ -11,25 +10,12 @@ namespace Velmora.ClientCore.Announcements;
 public abstract class Subject<T> : ISubject
     where T : Subject<T>
 {
-    internal ImmutableArray<IEventHandler<T>> Handlers { get; set; } = [];
+    internal Listeners<T> Handlers { get; } = new();
 
-    internal EventSpawner? Spawner { get; set; }
+    internal EventSpawner? Spawner { get; init; }
 
-    /// <summary>Delivers the event at once. A handler that fails doesn't keep the others from hearing.</summary>
-    public void Trigger()
-    {
-        foreach (var handler in Handlers)
-        {
-            try
-            {
-                handler.OnNotify((T)this);
-            }
-            catch (Exception error)
-            {
-                Log.Error($"{handler}, {typeof(T).Name}: {error}");
-            }
-        }
-    }
+    /// <summary>Delivers the event at once.</summary>
+    public void Trigger() => Handlers.Call((T)this);
 
     /// <summary>Has the event delivered in the game's next frame; any thread may call it.</summary>
     public void TriggerInMainThread()

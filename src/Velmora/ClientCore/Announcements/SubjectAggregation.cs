@@ -1,11 +1,11 @@
-using System.Collections.Immutable;
+using Ostrel.Hosting;
 
 namespace Velmora.ClientCore.Announcements;
 
 /// <summary>A bus for typed events: <c>bus.Trigger&lt;ProfileReplacedEvent&gt;().Data(clear: true).Trigger()</c>.</summary>
 public class SubjectAggregation
 {
-    // For each event type T its ImmutableArray<IEventHandler<T>>.
+    // For each event type T its Listeners<T>.
     private readonly Dictionary<Type, object> handlers = [];
     private readonly EventSpawner spawner = EventSpawner.Instance;
 
@@ -14,9 +14,9 @@ public class SubjectAggregation
         where T : Subject<T>
     {
         var present = HandlersOf<T>();
-        if (!present.Contains(handler))
+        if (!present.Has(handler.OnNotify))
         {
-            handlers[typeof(T)] = present.Add(handler);
+            present.Add(handler.OnNotify);
         }
     }
 
@@ -30,12 +30,25 @@ public class SubjectAggregation
     }
 
     public void Unsubscribe<T>(IEventHandler<T> handler)
-        where T : Subject<T> => handlers[typeof(T)] = HandlersOf<T>().Remove(handler);
+        where T : Subject<T> => HandlersOf<T>().Remove(handler.OnNotify);
 
     /// <summary>A new event to be filled and fired; nobody hears of it before that.</summary>
     public T Trigger<T>()
-        where T : Subject<T>, new() => new() { Handlers = HandlersOf<T>(), Spawner = spawner };
+        where T : Subject<T>, new()
+    {
+        var message = new T { Spawner = spawner };
+        message.Handlers.AddAll(HandlersOf<T>());
+        return message;
+    }
 
-    private ImmutableArray<IEventHandler<T>> HandlersOf<T>()
-        where T : Subject<T> => handlers.TryGetValue(typeof(T), out object? present) ? (ImmutableArray<IEventHandler<T>>)present : [];
+    private Listeners<T> HandlersOf<T>()
+        where T : Subject<T>
+    {
+        if (!handlers.TryGetValue(typeof(T), out object? present))
+        {
+            handlers[typeof(T)] = present = new Listeners<T>();
+        }
+
+        return (Listeners<T>)present;
+    }
 }

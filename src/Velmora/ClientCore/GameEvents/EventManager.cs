@@ -30,7 +30,7 @@ public sealed class EventManager : StageletSingleton<EventManager>
             return;
         }
 
-        handlers.AddListener(handler);
+        handlers.Add(handler);
     }
 
     public static void Unsubscribe(EventManagerType key, Action<object?> handler)
@@ -46,7 +46,7 @@ public sealed class EventManager : StageletSingleton<EventManager>
             return;
         }
 
-        handlers.RemoveListener(handler);
+        handlers.Remove(handler);
         if (handlers.IsEmpty)
         {
             Instance.m_EventHandlers.Remove(key);
@@ -86,7 +86,7 @@ public sealed class EventManager : StageletSingleton<EventManager>
 
         if (Instance.m_EventHandlers.TryGetValue(key, out var handlers))
         {
-            handlers.Invoke(arg);
+            handlers.Call(arg);
         }
     }
 

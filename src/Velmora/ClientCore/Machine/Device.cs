@@ -1,6 +1,5 @@
 using Ostrel.Hosting;
 using Ostrel.Scenes;
-using Velmora.ClientCore.GameEvents;
 using Velmora.ClientCore.Singletons;
 
 namespace Velmora.ClientCore.Machine;
@@ -8,12 +7,12 @@ namespace Velmora.ClientCore.Machine;
 /// <summary>Tells when the back key goes down; on a keyboard that is Escape.</summary>
 public sealed class Device : Manager<Device>, IEveryFrame
 {
-    private readonly Event backButtonCallbacks = new();
+    private readonly Listeners backButtonCallbacks = new();
     private bool wasDown;
 
-    public void AddBackButtonCallback(Action? callback) => backButtonCallbacks.AddListener(callback);
+    public void AddBackButtonCallback(Action? callback) => backButtonCallbacks.Add(callback);
 
-    public void RemoveBackButtonCallback(Action? callback) => backButtonCallbacks.RemoveListener(callback);
+    public void RemoveBackButtonCallback(Action? callback) => backButtonCallbacks.Remove(callback);
 
     public void EveryFrame()
     {
@@ -22,7 +21,7 @@ public sealed class Device : Manager<Device>, IEveryFrame
         // A key that is held counts as pressed again and again.
         if (window.WasPressed(Key.Escape) && !wasDown)
         {
-            backButtonCallbacks.Invoke();
+            backButtonCallbacks.Call();
         }
 
         wasDown = window.IsDown(Key.Escape);

@@ -19,8 +19,8 @@ public sealed class ContentWatch : IFrameModule
 
     public ContentWatch() => _packed = File.GetLastWriteTimeUtc(_file);
 
-    /// <summary>Raised when the new content can be loaded.</summary>
-    public event Action? Changed;
+    /// <summary>Called when the new content can be loaded.</summary>
+    public Listeners Changed { get; } = new();
 
     int IFrameModule.Order => -100;
 
@@ -47,6 +47,6 @@ public sealed class ContentWatch : IFrameModule
         ResourcesManager.Instance.Clear();
         TableManager.Instance.Forget();
         Log.Info("The content has changed.");
-        Changed?.Invoke();
+        Changed.Call();
     }
 }

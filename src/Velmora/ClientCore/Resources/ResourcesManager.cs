@@ -6,6 +6,7 @@ using Ostrel.Routines;
 using Ostrel.Scenes;
 using Ostrel.Templates;
 using Ostrel.Timing;
+using Velmora.ClientCore.Collections;
 using Velmora.ClientCore.Files;
 using Velmora.ClientCore.Settings;
 using Velmora.ClientCore.Singletons;
@@ -103,15 +104,15 @@ public sealed class ResourcesManager : Manager<ResourcesManager>, IAssetSource
 
     private object? SubLoadResource(Type type, string path)
     {
-        int end = path.LastIndexOf('/');
-        if (!AssetConfigController.Instance.UseAssetBundle || end < 0)
+        var (folder, name) = new TreeFolder { fullPath = path };
+        if (!AssetConfigController.Instance.UseAssetBundle || folder.Length == 0)
         {
             return null;
         }
 
         var bundles = new OrderedDictionary<string, AssetBundle?>();
-        var bundle = LoadBundle(path[..end] + ".ab", bundles);
-        object? obj = bundle == null ? null : TryTake(bundle, type, path, path[(end + 1)..]);
+        var bundle = LoadBundle(folder + ".ab", bundles);
+        object? obj = bundle == null ? null : TryTake(bundle, type, path, name);
         if (obj == null)
         {
             DebugUtil.Log("Asset not found at path:" + path);

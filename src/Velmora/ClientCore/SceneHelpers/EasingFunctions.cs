@@ -1,19 +1,21 @@
+using Ostrel.Animation;
+
 namespace Velmora.ClientCore.SceneHelpers;
 
 /// <summary>Curves from 0 to 1 over t from 0 to 1.</summary>
 public static class EasingFunctions
 {
-    public static float linear(float t) => t;
+    public static float linear(float t) => Eases.Linear(t);
 
-    public static float easeInQuad(float t) => t * t;
+    public static float easeInQuad(float t) => Eases.In(t);
 
-    public static float easeOutQuad(float t) => t * (2 - t);
+    public static float easeOutQuad(float t) => Eases.Out(t);
 
-    public static float easeInOutQuad(float t) => t < .5f ? 2 * t * t : ((4 - (2 * t)) * t) - 1;
+    public static float easeInOutQuad(float t) => Eases.InOut(t);
 
-    public static float easeInCubic(float t) => t * t * t;
+    public static float easeInCubic(float t) => Eases.CubicIn(t);
 
-    public static float easeOutCubic(float t) => easeInCubic(t - 1) + 1;
+    public static float easeOutCubic(float t) => Eases.CubicOut(t);
 
     public static float easeInOutCubic(float t) => t < .5f ? 4 * t * t * t : (4 * easeInCubic(t - 1)) + 1;
 

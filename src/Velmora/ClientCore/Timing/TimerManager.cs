@@ -11,7 +11,7 @@ public sealed class TimerManager : Manager<TimerManager>, IEveryFrame
     private readonly Event<float> timerDelegates = new();
 
     /// <summary>It is called until the game ends, as often a frame as it was added.</summary>
-    public void AddDelegate(Action<float>? update) => timerDelegates.AddListener(update);
+    public void AddDelegate(Action<float>? update) => timerDelegates.Add(update);
 
-    public void EveryFrame() => timerDelegates.Invoke(Clock.Step);
+    public void EveryFrame() => timerDelegates.Call(Clock.Step);
 }

@@ -43,30 +43,16 @@ public static class CommonUtil
     }
 
     /// <summary>"01:02:05", or "02:05" for less than an hour.</summary>
-    public static string SecondToTimeFormat(int second)
-    {
-        var (hours, minutes, seconds) = (second / 3600, second % 3600 / 60, second % 60);
-        return hours != 0
-            ? string.Create(CultureInfo.InvariantCulture, $"{hours:d2}:{minutes:d2}:{seconds:d2}")
-            : string.Create(CultureInfo.InvariantCulture, $"{minutes:d2}:{seconds:d2}");
-    }
+    public static string SecondToTimeFormat(int second) => Utils.GetTimeString(second / 3600 == 0 ? "%mm:%ss" : "%hh:%mm:%ss", second);
 
     /// <summary>Hours and minutes in the player's language, as far as there are any.</summary>
-    public static string TimeFormatForInfiniteLife(int second)
-    {
-        return Part(second / 3600, "&key.UI_HUD_CURRENCY_Energies_Hour")
-            + Part(second % 3600 / 60, "&key.UI_HUD_CURRENCY_Energies_Minute");
-
-        static string Part(int amount, string unit) =>
-            amount < 1 ? "" : amount.ToString(CultureInfo.InvariantCulture) + SdkContext.Current.LocalizedString(unit);
-    }
+    public static string TimeFormatForInfiniteLife(int second) => TimeFormat(
+        second - (second % 60),
+        SdkContext.Current.LocalizedString("&key.UI_HUD_CURRENCY_Energies_Hour"),
+        SdkContext.Current.LocalizedString("&key.UI_HUD_CURRENCY_Energies_Minute"));
 
     /// <summary>"1H2M05S", without the parts that are zero.</summary>
-    public static string TimeFormat(int secondTime)
-    {
-        var (hours, minutes, seconds) = (secondTime / 3600, secondTime % 3600 / 60, secondTime % 60);
-        return (hours > 0 ? $"{hours}H" : "") + (minutes > 0 ? $"{minutes}M" : "") + (seconds > 0 ? $"{seconds:d2}S" : "");
-    }
+    public static string TimeFormat(int secondTime) => TimeFormat(secondTime, "H", "M");
 
     /// <summary>What stands before the first colon.</summary>
     public static string ParseId(string id) => id.Split(':', 2)[0];
@@ -94,4 +80,10 @@ public static class CommonUtil
     }
 
     public static void Log(string message) => Ostrel.Hosting.Log.Info(message);
+
+    private static string TimeFormat(int time, string hour, string minute)
+    {
+        var (hours, minutes, seconds) = (time / 3600, time % 3600 / 60, time % 60);
+        return (hours > 0 ? $"{hours}{hour}" : "") + (minutes > 0 ? $"{minutes}{minute}" : "") + (seconds > 0 ? $"{seconds:d2}S" : "");
+    }
 }

@@ -49,13 +49,13 @@ public static partial class Utils
     /// Fills in a duration: "%d" days, "%h" hours, "%m" minutes, "%s" seconds, "%ms" milliseconds; "%hh" has two digits
     /// at least. A unit counts all, or what the next larger one leaves over if that is there.
     /// </summary>
-    public static string GetTimeString(string format, int seconds)
+    public static string GetTimeString(string format, long seconds)
     {
-        format = format.Replace("%ms", format.Contains("%s") ? "0" : (seconds * 1000L).ToString(CultureInfo.InvariantCulture));
+        format = format.Replace("%ms", format.Contains("%s") ? "0" : (seconds * 1000).ToString(CultureInfo.InvariantCulture));
         bool hasLarger = false;
         foreach (var (unit, length, limit) in (ReadOnlySpan<(string, int, int)>)[("d", SecondsADay, 0), ("h", 3600, 24), ("m", 60, 60), ("s", 1, 60)])
         {
-            int amount = hasLarger ? seconds / length % limit : seconds / length;
+            long amount = hasLarger ? seconds / length % limit : seconds / length;
             hasLarger = format.Contains("%" + unit);
             format = format
                 .Replace("%" + unit + unit, amount.ToString("00", CultureInfo.InvariantCulture))

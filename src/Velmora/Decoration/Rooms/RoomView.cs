@@ -1,10 +1,10 @@
 using System.Numerics;
 using Ostrel.Animation;
 using Ostrel.Dioramas;
+using Ostrel.Hosting;
 using Ostrel.Input;
 using Ostrel.Models;
 using Ostrel.Templates;
-using Ostrel.UI;
 
 namespace Velmora.Decoration.Rooms;
 

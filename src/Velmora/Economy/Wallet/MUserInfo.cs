@@ -94,13 +94,13 @@ public sealed class MUserInfo
     {
         if (!changed.Has(observer))
         {
-            changed.AddListener(observer);
+            changed.Add(observer);
         }
     }
 
-    public void RemoveObserver(Action<int, int, bool> observer) => changed.RemoveListener(observer);
+    public void RemoveObserver(Action<int, int, bool> observer) => changed.Remove(observer);
 
-    public void notifyChanged(int type, int value, bool delay) => changed.Invoke(type, value, delay);
+    public void notifyChanged(int type, int value, bool delay) => changed.Call(type, value, delay);
 
     /// <summary>Tells the server that an invited player has come far enough for the reward of whoever invited him.</summary>
     public void sendInviteAwardRequest()

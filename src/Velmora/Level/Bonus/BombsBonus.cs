@@ -33,9 +33,9 @@ public sealed class BombsBonus : CompleteBonus
 
     private static LevelRule rule => SessionInfo.current.rule;
 
-    public override void Initialize() => Project.onSpecialWorks.AddListener(Pay);
+    public override void Initialize() => Project.onSpecialWorks.Add(Pay);
 
-    public override void OnKill() => Project.onSpecialWorks.RemoveListener(Pay);
+    public override void OnKill() => Project.onSpecialWorks.Remove(Pay);
 
     public override bool IsComplete() => SessionInfo.current.OutOfLimit() && FindPowerups().Count == 0;
 

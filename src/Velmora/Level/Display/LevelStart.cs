@@ -62,7 +62,7 @@ public sealed class LevelStart : StageletBehaviourAwakeAssistant<LevelStart>, IU
     {
         TessalyCommon.Instance.m_Music.StopAllMusic();
         EventManager.Subscribe(EventManagerType.LevelCreated, OnLevelCreate);
-        BackEventManager.Instance.LeavingLevel += QuitQuestion.AskIfPlaying;
+        BackEventManager.Instance.LeavingLevel.Add(QuitQuestion.AskIfPlaying);
         bool hasBegun = false;
         try
         {
@@ -87,7 +87,7 @@ public sealed class LevelStart : StageletBehaviourAwakeAssistant<LevelStart>, IU
     protected override void OnDestroy()
     {
         EventManager.Unsubscribe(EventManagerType.LevelCreated, OnLevelCreate);
-        BackEventManager.Instance.LeavingLevel -= QuitQuestion.AskIfPlaying;
+        BackEventManager.Instance.LeavingLevel.Remove(QuitQuestion.AskIfPlaying);
         LevelShow.current = new LevelShow();
     }
 

@@ -28,14 +28,14 @@ public sealed class CollectionGoal : CountingGoal
     public override void SetInfo(LevelGoalInfo info, SessionInfo session)
     {
         base.SetInfo(info, session);
-        Project.onSlotContentPrepareToDestroy.AddListener(OnSlotContentPrepareToDestroy);
-        Project.onSlotContentIncreate.AddListener(Control);
+        Project.onSlotContentPrepareToDestroy.Add(OnSlotContentPrepareToDestroy);
+        Project.onSlotContentIncreate.Add(Control);
     }
 
     public override void OnKill()
     {
-        Project.onSlotContentPrepareToDestroy.RemoveListener(OnSlotContentPrepareToDestroy);
-        Project.onSlotContentIncreate.RemoveListener(Control);
+        Project.onSlotContentPrepareToDestroy.Remove(OnSlotContentPrepareToDestroy);
+        Project.onSlotContentIncreate.Remove(Control);
     }
 
     public override bool IsComplete() => CountLeft() <= 0;
@@ -72,7 +72,7 @@ public sealed class CollectionGoal : CountingGoal
             Collect(piece);
             if (IsComplete())
             {
-                Project.OnSingleTargetReached.Invoke(piece);
+                Project.OnSingleTargetReached.Call(piece);
             }
         }
     }

@@ -31,10 +31,10 @@ public sealed class ColorCollectionGoal : ILevelGoal
             targets[session.colorMask.GetValueOrDefault(wanted.ItemColor, wanted.ItemColor)] = new ColorTarget(wanted.Int);
         }
 
-        Project.onSlotContentPrepareToDestroy.AddListener(OnSlotContentPrepareToDestroy);
+        Project.onSlotContentPrepareToDestroy.Add(OnSlotContentPrepareToDestroy);
     }
 
-    public override void OnKill() => Project.onSlotContentPrepareToDestroy.RemoveListener(OnSlotContentPrepareToDestroy);
+    public override void OnKill() => Project.onSlotContentPrepareToDestroy.Remove(OnSlotContentPrepareToDestroy);
 
     public override bool IsComplete()
     {

@@ -16,10 +16,10 @@ public class IngredientsGoal : CountingGoal
     public override void SetInfo(LevelGoalInfo info, SessionInfo session)
     {
         base.SetInfo(info, session);
-        Project.onSlotContentDestroyed.AddListener(OnContentDestroyed);
+        Project.onSlotContentDestroyed.Add(OnContentDestroyed);
     }
 
-    public override void OnKill() => Project.onSlotContentDestroyed.RemoveListener(OnContentDestroyed);
+    public override void OnKill() => Project.onSlotContentDestroyed.Remove(OnContentDestroyed);
 
     /// <summary>Whatever lies below a toy is in its way.</summary>
     public override int GetAssess(Slot slot)

@@ -28,7 +28,7 @@ public sealed class LevelRecord
         (MatchLevel.LevelTarget1, MatchLevel.LevelTarget2, MatchLevel.LevelTarget3, MatchLevel.LevelTarget4) =
             (targets[0], targets[1], targets[2], targets[3]);
         NoteProgress(rule.UsedMoves);
-        Project.onBlast.AddListener(() => MatchLevel.TotalBoostEffect++);
+        Project.onBlast.Add(() => MatchLevel.TotalBoostEffect++);
     }
 
     /// <summary>Called after each move.</summary>

@@ -38,8 +38,8 @@ public abstract partial class LevelRule
     /// <summary>Called when the player has seen it all.</summary>
     private void GameSuccess()
     {
-        Project.onLevelComplete.Invoke();
-        Project.onLevelEnd.Invoke();
+        Project.onLevelComplete.Call();
+        Project.onLevelEnd.Call();
         Project.ClearDelegates();
         var record = biEventMatch.MatchLevel;
         record.Coin = (uint)LevelHelper.Instance.LevelClearReward;

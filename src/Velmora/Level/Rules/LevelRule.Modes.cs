@@ -31,7 +31,7 @@ public abstract partial class LevelRule
 
     private IEnumerator<Wait> WaitForMove()
     {
-        Project.onStartWaitingNextMove.Invoke();
+        Project.onStartWaitingNextMove.Call();
         eachMoveReaction = RemainMoves - 1;
         double lastHint = Clock.UnscaledNow;
         double lastCheck = lastHint;
@@ -98,7 +98,7 @@ public abstract partial class LevelRule
         }
 
         TakeReward();
-        Project.onAllTargetsIsReached.Invoke();
+        Project.onAllTargetsIsReached.Call();
         yield return Wait.Seconds(1);
         LevelShow.current.ShowAllGoalsReached();
         yield return Wait.Seconds(2.5f);

@@ -52,8 +52,8 @@ public sealed class SessionAssistant : StageletBehaviourAssistant<SessionAssista
     {
         StopAllRoutines();
         FieldAssistant.main.RemoveField();
-        Project.onLevelFailed.Invoke();
-        Project.onLevelEnd.Invoke();
+        Project.onLevelFailed.Call();
+        Project.onLevelEnd.Call();
         Project.ClearDelegates();
         slotGenerators.Clear();
         ILiveContent.Clear();

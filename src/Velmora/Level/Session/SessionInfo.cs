@@ -141,12 +141,12 @@ public sealed class SessionInfo : BoardState
     public override void AddScorePoint(int count)
     {
         score += count;
-        Project.onScoreChanged.Invoke();
+        Project.onScoreChanged.Call();
         int stars = GetStarCount();
         if (stars != starCount)
         {
             starCount = stars;
-            Project.onReachedTheStar.Invoke();
+            Project.onReachedTheStar.Call();
         }
     }
 

@@ -55,7 +55,7 @@ public sealed class SlotGenerator : ISlotModifier, IDefaultSlotContent, INeedToB
 
         if (made > 0)
         {
-            Project.onSlotContentGenerated.Invoke();
+            Project.onSlotContentGenerated.Call();
         }
 
         return made;

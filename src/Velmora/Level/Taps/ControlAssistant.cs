@@ -25,7 +25,7 @@ public sealed class ControlAssistant : StageletBehaviourAssistant<ControlAssista
     /// <summary>Shows the board.</summary>
     public Camera? controlCamera;
 
-    public event Action<Slot>? onClick;
+    public Listeners<Slot> onClick { get; } = new();
 
     public ControlMode currentMode { get; private set; }
 
@@ -105,7 +105,7 @@ public sealed class ControlAssistant : StageletBehaviourAssistant<ControlAssista
     {
         if (Pointer.WentDown && !IsOverUI() && GetSlot(getPoint()) is { } slot)
         {
-            onClick?.Invoke(slot);
+            onClick.Call(slot);
         }
     }
 }

@@ -53,7 +53,7 @@ public sealed partial class MatchClickRule
         mix.Prepare(pair.First, pair.Second, cluster, tapped);
         foreach (var piece in pieces)
         {
-            Project.onSlotContentPrepareToDestroy.Invoke(piece);
+            Project.onSlotContentPrepareToDestroy.Call(piece);
             piece.Kill();
         }
 

@@ -36,7 +36,7 @@ public sealed class CanTower : IBlock, ILayered, IDestroyable, INeedToBeSetup, I
     {
         KnockOff(EffectRows.Can);
         Play("LayerDown");
-        Project.onSlotContentPrepareToDestroy.Invoke(this);
+        Project.onSlotContentPrepareToDestroy.Call(this);
         IconRenderer = layerObjects[layer - 1];
     }
 

@@ -32,7 +32,7 @@ public sealed class GlassPile : IChip, IDestroyable, IWitness
             }
         }
 
-        Project.onSlotContentIncreate.Invoke();
+        Project.onSlotContentIncreate.Call();
         yield return Wait.Seconds(SpreadTime);
     }
 

@@ -108,7 +108,7 @@ public sealed class SodaBottle : IBlock, ILayered, IDestroyable, INeedToBeSetup,
     public void OnChangeLayer(int layer)
     {
         Open();
-        Project.onSlotContentPrepareToDestroy.Invoke(this);
+        Project.onSlotContentPrepareToDestroy.Call(this);
     }
 
     public override void OnStartDestroying() => Open();

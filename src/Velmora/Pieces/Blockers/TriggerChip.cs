@@ -42,12 +42,12 @@ public sealed class TriggerChip : IBlock, ILayered, IDestroyable, IWitness
     public override void Initialize()
     {
         base.Initialize();
-        Project.OnSingleTargetReached.AddListener(OnTargetComplete);
+        Project.OnSingleTargetReached.Add(OnTargetComplete);
     }
 
     public override void OnKill()
     {
-        Project.OnSingleTargetReached.RemoveListener(OnTargetComplete);
+        Project.OnSingleTargetReached.Remove(OnTargetComplete);
         base.OnKill();
     }
 
@@ -60,7 +60,7 @@ public sealed class TriggerChip : IBlock, ILayered, IDestroyable, IWitness
             return;
         }
 
-        Project.onSlotContentPrepareToDestroy.Invoke(this);
+        Project.onSlotContentPrepareToDestroy.Call(this);
         Play("LayerDown");
         ShowBlow(EffectRows.Toaster);
         pop?.Stop();

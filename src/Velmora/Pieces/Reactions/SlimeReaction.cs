@@ -64,6 +64,6 @@ public sealed class SlimeReaction : Reaction
             EffectManager.ShowAndPlay(EffectRows.SlimeGrows, new Cue(cell.Node, look));
         }
 
-        Project.onSlotContentIncreate.Invoke();
+        Project.onSlotContentIncreate.Call();
     }
 }

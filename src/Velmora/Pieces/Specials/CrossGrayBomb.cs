@@ -23,7 +23,7 @@ public abstract class CrossGrayBomb : SpecialPiece
 
     public override IEnumerator<Wait> Destroying()
     {
-        Project.onSpecialWorks.Invoke(this);
+        Project.onSpecialWorks.Call(this);
         Vanish();
         var path = GetExplodeScope();
         Slot.occupy(path);

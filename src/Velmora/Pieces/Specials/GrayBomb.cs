@@ -53,7 +53,7 @@ public class GrayBomb : SpecialPiece, ISortingLayer
             yield return Wait.Seconds(ChainDelay);
         }
 
-        Project.onSpecialWorks.Invoke(this);
+        Project.onSpecialWorks.Call(this);
         Vanish();
         EffectManager.ShowAndPlay(BlastRow, new Cue(slot!.Node, EffectManager.GetLook(this)));
         var around = GetExplodeScope();

@@ -28,7 +28,7 @@ public abstract class NodeBomb : SpecialPiece, IMixable
 
     public override IEnumerator<Wait> Destroying()
     {
-        Project.onSpecialWorks.Invoke(this);
+        Project.onSpecialWorks.Call(this);
         return Mixing(null, null, null);
     }
 

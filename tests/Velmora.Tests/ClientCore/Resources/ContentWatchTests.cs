@@ -16,7 +16,7 @@ public sealed class ContentWatchTests
 
         int changes = 0;
         var watch = new ContentWatch();
-        watch.Changed += () => changes++;
+        watch.Changed.Add(() => changes++);
         game.Game.AddModule(watch);
         game.Run(1);
         Assert.Equal(0, changes);

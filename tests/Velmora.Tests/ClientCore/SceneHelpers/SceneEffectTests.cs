@@ -2,6 +2,7 @@ using System.Numerics;
 using Ostrel.Drawing;
 using Ostrel.Scenes;
 using Ostrel.Windowless;
+using Velmora.AppShell.Widgets;
 using Velmora.ClientCore.SceneHelpers;
 
 namespace Velmora.Tests.ClientCore.SceneHelpers;

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Ostrel.Hosting;
+using Velmora.ClientCore.Collections;
 using Velmora.ClientCore.Files;
 using Velmora.ClientCore.Utilities;
 
@@ -57,7 +58,7 @@ public static class WorldLoader
 
     public static string getName(string? filepath) => string.IsNullOrEmpty(filepath) ? "unknown_file"
         : filepath == ParentPath ? "root"
-        : filepath[(filepath.LastIndexOf('/') + 1)..];
+        : new TreeFolder { fullPath = filepath }.name;
 
     /// <summary>"12" for "LevelItem_12.json"; empty for a name of another form.</summary>
     public static string getIdFromName(string name) =>
