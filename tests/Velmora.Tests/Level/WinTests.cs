@@ -79,6 +79,18 @@ public class WinTests
         }
     }
 
+    /// <summary>The player has just said so when the last tile is counted.</summary>
+    [Fact]
+    public void A_won_level_cant_be_given_up()
+    {
+        using var game = new BoardGame();
+        var show = new WinWitness();
+        MeetTheGoal(game, moves: 1, show);
+        BoardGame.Rule.Leave();
+        game.Game.RunUntil(static () => LevelDesign.selected == null);
+        Assert.True(show.HasWon);
+    }
+
     /// <summary>Nothing comes after the tiles that are there.</summary>
     [Fact]
     public void A_level_that_asks_for_nothing_is_won_by_the_first_move()
@@ -98,12 +110,12 @@ public class WinTests
     }
 
     /// <summary>Taps the last tiles that are wanted.</summary>
-    private static void MeetTheGoal(BoardGame game, int moves)
+    private static void MeetTheGoal(BoardGame game, int moves, LevelShow? show = null)
     {
         var design = Designs.Draw("RR.... ...... ...... ...... ...... ......");
         (design.number, design.movesCount) = (3, moves);
         design.goals[0]["count_0"].Int = 2;
-        game.Start(design);
+        game.Start(design, show);
         BoardGame.Rule.Tap(Slot.all[new int2(0, 5)]);
     }
 
@@ -117,5 +129,12 @@ public class WinTests
             return LevelDesign.selected == null;
         });
         Assert.Empty(game.Game.Host.Errors);
+    }
+
+    private sealed class WinWitness : LevelShow
+    {
+        public bool HasWon { get; private set; }
+
+        public override void ShowWin() => HasWon = true;
     }
 }

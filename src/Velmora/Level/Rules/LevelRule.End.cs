@@ -59,9 +59,14 @@ public abstract partial class LevelRule
         LevelNews.Instance.End(SessionInfo.current.played, LevelResult.Restarted);
     }
 
-    /// <summary>The player wants no more of it. What is still at work on the board decides nothing any more.</summary>
+    /// <summary>The player wants no more of it. What is still at work on the board decides nothing any more, unless it has done so while he was asked.</summary>
     public void Leave()
     {
+        if (!CanBeLeft)
+        {
+            return;
+        }
+
         StopAllRoutines();
         StandStill();
         GiveUp(LevelResult.Left, "Quit");

@@ -162,7 +162,11 @@ public abstract partial class LevelRule
 
     private IEnumerator<Wait> Lose()
     {
-        LevelShow.current.ShowOutOfMoves();
+        if (!gameFailedAfterShuffle)
+        {
+            LevelShow.current.ShowOutOfMoves();
+        }
+
         yield return Wait.Seconds(1.5f);
         EventManager.Fire(EventManagerType.DogAnimationChange, DogAnimation.fail);
         if (gameFailedAfterShuffle)
