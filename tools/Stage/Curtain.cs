@@ -8,7 +8,9 @@ using Ostrel.UI;
 using Stage.Boards;
 using Stage.Rooms;
 using Velmora.AppShell.Texts;
+using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Resources;
+using Velmora.DebugTools;
 using Velmora.Level.Loading;
 using Velmora.StartUp;
 
@@ -35,6 +37,7 @@ internal static class Curtain
         RunningGame.Current.AddModule(watch);
         watch.Changed.Add(() =>
         {
+            UIManager.Instance.ClearAllWindows();
             foreach (var root in SceneLoader.Active.Roots)
             {
                 root.Destroy();
@@ -92,6 +95,10 @@ internal static class Curtain
         {
             Room = AddSheet(canvas, "Room").Add<RoomPage>();
             Room.Show(name["room:".Length..]);
+        }
+        else if (Enum.TryParse(name, ignoreCase: true, out PopName popup))
+        {
+            PopWindowBuilder.SelectPopWindow(popup);
         }
         else if (Samples.FirstOrDefault(type => type.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) is { } sample)
         {

@@ -61,12 +61,11 @@ public sealed class DialogTests : IDisposable
     public void ADoubleClickAnswersOneQuestionOnly()
     {
         Ask(new()).Then(_ => PopWindowBuilder.Pop(PopName.GameLoadRetryPanel, new CommonPanelData()).Then(Note));
-        game.Click(Dialog.Find("btn_connect/OkBtn"));
-        var second = UiRoot.Instance.mRoot.Find(nameof(PopName.GameLoadRetryPanel));
-        game.Click(second.Find("btn_connect/OkBtn"));
-        game.Click(second.Find("btn_connect/OkBtn"));
+        game.Click(PopName.CommonDialogPanel, "btn_connect/OkBtn");
+        game.Click(PopName.GameLoadRetryPanel, "btn_connect/OkBtn");
+        game.Click(PopName.GameLoadRetryPanel, "btn_connect/OkBtn");
         Assert.Equal(["Ok"], answers);
-        game.Click(second.Find("BaseBoard/CloseButton"));
+        game.Click(PopName.GameLoadRetryPanel, "BaseBoard/CloseButton");
         Assert.Equal(["Ok", "Close"], answers);
     }
 
@@ -81,7 +80,7 @@ public sealed class DialogTests : IDisposable
         for (int times = 1; times <= 3; times++)
         {
             Assert.Equal((times, $"{dialog}"), (answers.Count, WindowGame.Shown));
-            game.Click(UiRoot.Instance.mRoot.Find($"{dialog}/{button}"));
+            game.Click(dialog, button);
             game.Game.Run(.6);
         }
 

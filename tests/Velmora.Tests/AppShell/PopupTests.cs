@@ -3,16 +3,41 @@ using Ostrel.Routines;
 using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Windows;
+using Velmora.DebugTools;
+using Velmora.Tests.ClientCore.Storage;
 
 namespace Velmora.Tests.AppShell;
 
 /// <summary>What those who open a popup can rely on.</summary>
 public sealed class PopupTests : IDisposable
 {
+    private static readonly HashSet<string> Classes =
+        [.. typeof(UIWindow).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(UIWindow))).Select(static type => type.Name)];
+
     private readonly WindowGame game = new();
     private readonly List<string> heard = [];
 
+    /// <summary>All that have a class.</summary>
+    public static TheoryData<PopName> Popups => [.. Enum.GetValues<PopName>().Where(static name => Classes.Contains($"{name}Controller"))];
+
     public void Dispose() => game.Dispose();
+
+    /// <summary>New popups are tried here without being named.</summary>
+    [Theory, MemberData(nameof(Popups))]
+    public void EveryPopupOpensAndTheBackKeyLeadsOut(PopName name)
+    {
+        Saves.Load();
+        var popup = PopWindowBuilder.SelectPopWindow(name);
+        game.Game.Run(1);
+        Assert.Equal($"{name}", WindowGame.Shown);
+        game.Press(Key.Escape);
+
+        // Some pass by and only hurry.
+        game.Game.Run(2);
+        Assert.Empty(game.Game.Host.Errors);
+        Assert.True(popup.IsOver);
+        Assert.Equal("", WindowGame.Shown);
+    }
 
     [Theory]
     [InlineData("button", "Ok")]
@@ -29,8 +54,7 @@ public sealed class PopupTests : IDisposable
         switch (way)
         {
             case "button":
-                game.Click(window.Node.Find("btn_connect/OkBtn"));
-                game.Click(window.Node.Find("btn_connect/OkBtn"));
+                game.Click(PopName.CommonDialogPanel, "btn_connect/OkBtn");
                 break;
             case "key":
                 game.Press(Key.Escape);

@@ -5,6 +5,7 @@ using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.Texts;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Resources;
+using Velmora.DebugTools;
 using Velmora.Economy.Wallet;
 
 namespace Velmora.Tests.AppShell;
@@ -83,8 +84,15 @@ public sealed class TextTests : IDisposable
 
     private static Scenode Open(PopName name, CommonPanelData question)
     {
-        bool asks = name is PopName.CommonDialogPanel or PopName.GameLoadRetryPanel or PopName.GameUpgradePanel;
-        PopWindowBuilder.Pop(name, asks ? question : null);
+        if (name is PopName.CommonDialogPanel or PopName.GameLoadRetryPanel or PopName.GameUpgradePanel)
+        {
+            PopWindowBuilder.Pop(name, question);
+        }
+        else
+        {
+            PopWindowBuilder.SelectPopWindow(name);
+        }
+
         return UIManager.Instance.GetUIWindow<UIWindow>($"{name}")!.Node;
     }
 

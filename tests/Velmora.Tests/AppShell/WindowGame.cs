@@ -31,6 +31,9 @@ internal sealed class WindowGame : IDisposable
         Game.Frame();
     }
 
+    /// <summary>Clicks on a button of an open popup.</summary>
+    public void Click(PopName popup, string button) => Click(UIManager.Instance.GetUIWindow<UIWindow>($"{popup}")!.Node.Find(button));
+
     /// <summary>Clicks on something, whatever lies over it.</summary>
     public void Click(Scenode node)
     {

@@ -1,0 +1,27 @@
+using Velmora.AppShell.Dialogs;
+using Velmora.AppShell.Windows;
+
+namespace Velmora.DebugTools;
+
+/// <summary>Opens any popup with data that show it well. The stage shows them so, and the tests try each of them so.</summary>
+public static class PopupPreviews
+{
+    extension(PopWindowBuilder)
+    {
+        public static Showing SelectPopWindow(PopName popName) => PopWindowBuilder.Pop(popName, GetData(popName));
+    }
+
+    /// <summary>A popup that opens with data has a line here.</summary>
+    private static object? GetData(PopName popName) => popName switch
+    {
+        PopName.CommonDialogPanel or PopName.GameLoadRetryPanel or PopName.GameUpgradePanel => new CommonPanelData
+        {
+            title = "&key.UI_NO_INTERNET_Title",
+            message = "&key.UI_NETWORK_Error_Try_Again_Msg",
+            displayCloseBtn = false,
+            okBtnName = "&key.UI_NETWORK_Button_Retry",
+            cancelBtnName = "&key.UI_NETWORK_Button_Cancel",
+        },
+        _ => null,
+    };
+}
