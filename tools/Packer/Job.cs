@@ -36,9 +36,12 @@ internal static class Job
                 tree.Add("Packaged/Fonts", Directory.GetFiles(fonts, "OpenSans-*Bold.ttf", SearchOption.AllDirectories));
             }
 
-            foreach (var sounds in SoundFiles.Update(content, Path.Combine(output, ".sounds")))
+            using (var progress = new Progress("Making the sounds"))
             {
-                tree.Add(sounds.Key, sounds);
+                foreach (var sounds in SoundFiles.Update(content, Path.Combine(output, ".sounds"), progress))
+                {
+                    tree.Add(sounds.Key, sounds);
+                }
             }
 
             return new PackRun(tree, output).Run();

@@ -27,8 +27,7 @@ internal sealed class PackRun(ContentTree tree, string output)
     {
         using var _ = Output.Lock(output);
         var state = PackState.Read(_stateFile);
-        var packed = new PackedBundle[tree.Folders.Count];
-        Parallel.ForEach(tree.Folders, (folder, _, index) => packed[index] = Pack(folder, state.Bundles.GetValueOrDefault(folder.BundleName)));
+        var packed = PackFolders(state);
         var bundles = tree.Folders.Zip(packed).ToDictionary(entry => entry.First.BundleName, entry => entry.Second);
 
         string check = GetCheckDigest(packed);
@@ -49,6 +48,19 @@ internal sealed class PackRun(ContentTree tree, string output)
 
         new PackState { Bundles = bundles, Checked = check }.Write(_stateFile);
         return [];
+    }
+
+    private PackedBundle[] PackFolders(PackState state)
+    {
+        using var progress = new Progress("Drawing the pictures");
+        var packed = new PackedBundle[tree.Folders.Count];
+        int files = tree.Folders.Sum(folder => folder.Entries.Count), done = 0;
+        Parallel.ForEach(tree.Folders, (folder, _, index) =>
+        {
+            packed[index] = Pack(folder, state.Bundles.GetValueOrDefault(folder.BundleName));
+            progress.Report((double)Interlocked.Add(ref done, folder.Entries.Count) / files);
+        });
+        return packed;
     }
 
     private string Locate(string bundle) =>

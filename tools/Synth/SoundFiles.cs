@@ -13,21 +13,24 @@ public static class SoundFiles
     /// <summary>Makes what is missing.</summary>
     /// <param name="content">The content folder; recipes lie anywhere in it.</param>
     /// <param name="cache">Where finished files are kept from one run to the next.</param>
+    /// <param name="progress">Hears the share that is done.</param>
     /// <returns>For each resource folder the files that belong into it; a file's name is the resource's.</returns>
     /// <exception cref="RecipeException">A recipe that cannot be read.</exception>
-    public static ILookup<string, string> Update(string content, string cache)
+    public static ILookup<string, string> Update(string content, string cache, IProgress<double> progress)
     {
         var tracks = new RecipeBook(content).Tracks;
         var files = tracks.ToDictionary(track => track, track => Path.Combine(cache, track.Digest, track.Name + ".qoa"));
 
         // One at a time, the longest first, so that the pieces of music are spread over the processors.
         var missing = tracks.Where(track => !File.Exists(files[track])).OrderByDescending(track => track.Notes.Count).ToArray();
+        int notes = missing.Sum(track => track.Notes.Count), played = 0;
         Parallel.ForEach(Partitioner.Create(missing, EnumerablePartitionerOptions.NoBuffering), track =>
         {
             string file = files[track];
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
             File.WriteAllBytes(file + ".new", QoaEncoder.Encode(Studio.Render(track)));
             File.Move(file + ".new", file, overwrite: true);
+            progress.Report((double)Interlocked.Add(ref played, track.Notes.Count) / notes);
         });
         RemoveOld(cache, tracks);
         return tracks.ToLookup(track => track.Folder, track => files[track]);

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Runtime.Intrinsics;
 using Synth.Mixing;
 using Synth.Recipes;
@@ -13,46 +14,70 @@ public static class Voice
 
     public static StereoBuffer Render(Note note)
     {
-        List<(Layer Layer, double[] Samples)> parts = [.. note.Instrument.Layers.Select(layer => (layer, Render(layer, note)))];
-        StereoBuffer buffer = new(parts.Max(part => part.Samples.Length + (int)(part.Layer.Delay * Rate)));
-        foreach ((var layer, double[] samples) in parts)
+        var layers = note.Instrument.Layers;
+        int[] lengths = [.. layers.Select(layer => CountSamples(layer, note))];
+        StereoBuffer buffer = new(layers.Zip(lengths).Max(part => part.Second + (int)(part.First.Delay * Rate)));
+        foreach ((var layer, int length) in layers.Zip(lengths))
         {
-            double angle = (Math.Clamp(layer.Pan + note.Pan, -1, 1) + 1) * Math.PI / 4;
-            double gain = layer.Gain * Math.Pow(note.Gain, layer.Touch) * Math.Sqrt(2);
-            (float left, float right) = ((float)(gain * Math.Cos(angle)), (float)(gain * Math.Sin(angle)));
-            int delay = (int)(layer.Delay * Rate);
-            for (int i = 0; i < samples.Length; i++)
-            {
-                buffer.Left[i + delay] += (float)samples[i] * left;
-                buffer.Right[i + delay] += (float)samples[i] * right;
-            }
+            // There are thousands of notes: fresh arrays would cost more than what is worked out in them.
+            double[] envelope = ArrayPool<double>.Shared.Rent(length), samples = ArrayPool<double>.Shared.Rent(length);
+            Render(layer, note, envelope.AsSpan(0, length), samples.AsSpan(0, length));
+            Add(layer, note, samples.AsSpan(0, length), buffer);
+            ArrayPool<double>.Shared.Return(envelope);
+            ArrayPool<double>.Shared.Return(samples);
         }
 
         return buffer;
     }
 
-    private static double[] Render(Layer layer, Note note)
+    private static void Add(Layer layer, Note note, ReadOnlySpan<double> samples, StereoBuffer buffer)
     {
-        double hertz = layer.Hertz > 0 ? layer.Hertz : Pitch.ToHertz(note.Pitch) * layer.Ratio;
-        double decay = layer.Decay * note.Ring * Math.Pow(261.6 / Pitch.ToHertz(note.Pitch), layer.Track);
-        double[] envelope = Envelope(layer, decay, note.Gate);
-        double[] samples = layer.Kind switch
+        double angle = (Math.Clamp(layer.Pan + note.Pan, -1, 1) + 1) * Math.PI / 4;
+        double gain = layer.Gain * Math.Pow(note.Gain, layer.Touch) * Math.Sqrt(2);
+        (float left, float right) = ((float)(gain * Math.Cos(angle)), (float)(gain * Math.Sin(angle)));
+        int delay = (int)(layer.Delay * Rate);
+        for (int i = 0; i < samples.Length; i++)
         {
-            "string" => Strings(layer, hertz, decay, envelope),
-            "noise" => Noise(layer, note, envelope),
-            _ => Oscillator(layer, note, hertz, envelope),
-        };
-        Filter(layer, samples);
-        FadeOut(samples, 128);
-        return samples;
+            buffer.Left[i + delay] += (float)samples[i] * left;
+            buffer.Right[i + delay] += (float)samples[i] * right;
+        }
     }
 
-    private static double[] Envelope(Layer layer, double decay, double gate)
+    private static void Render(Layer layer, Note note, Span<double> envelope, Span<double> samples)
     {
-        double body = layer.Attack + layer.Hold + decay * 1.15;
-        double ending = gate + layer.Release * 1.15;
+        double hertz = layer.Hertz > 0 ? layer.Hertz : Pitch.ToHertz(note.Pitch) * layer.Ratio;
+        double decay = GetDecay(layer, note);
+        FillEnvelope(layer, decay, note.Gate, envelope);
+        switch (layer.Kind)
+        {
+            case "string":
+                Strings(layer, hertz, decay, envelope, samples);
+                break;
+            case "noise":
+                Noise(layer, note, envelope, samples);
+                break;
+            default:
+                Oscillator(layer, note, hertz, envelope, samples);
+                break;
+        }
+
+        Filter(layer, samples);
+        FadeOut(samples, 128);
+    }
+
+    private static double GetDecay(Layer layer, Note note) =>
+        layer.Decay * note.Ring * Math.Pow(261.6 / Pitch.ToHertz(note.Pitch), layer.Track);
+
+    private static int CountSamples(Layer layer, Note note)
+    {
+        double body = layer.Attack + layer.Hold + GetDecay(layer, note) * 1.15;
+        double ending = note.Gate + layer.Release * 1.15;
         double seconds = layer.Sustain > 0 ? ending : layer.Release > 0 ? Math.Min(body, ending) : body;
-        double[] envelope = new double[Math.Max(256, (int)(seconds * Rate))];
+        return Math.Max(256, (int)(seconds * Rate));
+    }
+
+    private static void FillEnvelope(Layer layer, double decay, double gate, Span<double> envelope)
+    {
         double fall = decay > 0 ? Math.Exp(-6.908 / (decay * Rate)) : 1;
         double release = layer.Release > 0 ? Math.Exp(-6.908 / (layer.Release * Rate)) : 1;
         double level = 1, released = 1, tremolo = 1;
@@ -77,13 +102,10 @@ public static class Voice
 
             envelope[i] = level * released * rise * tremolo;
         }
-
-        return envelope;
     }
 
-    private static double[] Oscillator(Layer layer, Note note, double hertz, double[] envelope)
+    private static void Oscillator(Layer layer, Note note, double hertz, ReadOnlySpan<double> envelope, Span<double> samples)
     {
-        double[] samples = new double[envelope.Length];
         double phase = 0, modulator = 0, step = 0, index = layer.Index;
         double indexFall = Math.Exp(-6.908 / (layer.IndexDecay * Rate));
         for (int i = 0; i < samples.Length; i++)
@@ -106,8 +128,6 @@ public static class Voice
             modulator = (modulator + step * layer.ModulatorRatio) % 1;
             index *= indexFall;
         }
-
-        return samples;
     }
 
     /// <summary>Rounds the jump of a saw wave, which would otherwise alias.</summary>
@@ -121,16 +141,19 @@ public static class Voice
         return phase > 1 - step ? Math.Pow(1 + (phase - 1) / step, 2) : 0;
     }
 
-    private static double[] Noise(Layer layer, Note note, double[] envelope)
+    private static void Noise(Layer layer, Note note, ReadOnlySpan<double> envelope, Span<double> samples)
     {
         Dice dice = new(FormattableString.Invariant($"{note.Instrument.Name} {note.Pitch} {note.Gain} {layer.Delay}"));
-        return [.. envelope.Select(level => level * dice.Swing())];
+        for (int i = 0; i < samples.Length; i++)
+        {
+            samples[i] = envelope[i] * dice.Swing();
+        }
     }
 
     /// <summary>A string as the sum of its partials, each a decaying rotation; four of them turn at a time.</summary>
-    private static double[] Strings(Layer layer, double hertz, double decay, double[] envelope)
+    private static void Strings(Layer layer, double hertz, double decay, ReadOnlySpan<double> envelope, Span<double> samples)
     {
-        double[] samples = new double[envelope.Length];
+        samples.Clear();
         Span<double> starts = stackalloc double[4], gains = stackalloc double[4], cosines = stackalloc double[4], sines = stackalloc double[4];
         for (int first = 1; first <= layer.Partials; first += 4)
         {
@@ -171,11 +194,9 @@ public static class Voice
         {
             samples[i] *= envelope[i];
         }
-
-        return samples;
     }
 
-    private static void Filter(Layer layer, double[] samples)
+    private static void Filter(Layer layer, Span<double> samples)
     {
         if (layer.BandPass.IsSet)
         {
@@ -195,7 +216,7 @@ public static class Voice
 
     private delegate double Pass(ref StateFilter filter, double sample);
 
-    private static void Filter(double[] samples, Sweep hertz, double q, Pass pass)
+    private static void Filter(Span<double> samples, Sweep hertz, double q, Pass pass)
     {
         StateFilter filter = new();
         double end = (hertz.Seconds * Rate) + ControlStep;
@@ -210,7 +231,7 @@ public static class Voice
         }
     }
 
-    private static void FadeOut(double[] samples, int length)
+    private static void FadeOut(Span<double> samples, int length)
     {
         for (int i = 0; i < length; i++)
         {
