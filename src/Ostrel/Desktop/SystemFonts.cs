@@ -45,7 +45,9 @@ public static class SystemFonts
     {
         try
         {
-            return new FontFace(file);
+            var face = new FontFace(file);
+            face.GlyphOf(' '); // Reads its list of characters now, so that no search in the game waits for the disk.
+            return face;
         }
         catch (Exception error) when (error is InvalidDataException or IOException or UnauthorizedAccessException)
         {

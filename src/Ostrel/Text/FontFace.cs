@@ -21,7 +21,7 @@ public sealed class FontFace
     private static readonly Tag[] Drawn = [.. new[] { "glyf", "CFF ", "CFF2", "CBDT", "sbix" }.Select(Tag.Parse)];
 
     private readonly bool _runsBackwards;
-    private LetterHeights? _heights;
+    private readonly Lazy<LetterHeights> _heights;
 
     /// <param name="name">What a message about this font calls it.</param>
     /// <param name="file">A font file, or a collection for its first font; kept and not to be changed any more.</param>
@@ -60,11 +60,12 @@ public sealed class FontFace
         using var facts = face.ReferenceTable(Tag.Parse("OS/2"));
         Weight = facts.Length > 5 ? BinaryPrimitives.ReadUInt16BigEndian(facts.AsSpan()[4..]) : RegularWeight;
         Font = new Font(face);
+        _heights = new Lazy<LetterHeights>(() => new LetterHeights(this));
     }
 
     public string Name { get; }
 
-    public LetterHeights Heights => _heights ??= new LetterHeights(this);
+    public LetterHeights Heights => _heights.Value;
 
     /// <summary>How bold it is: 400 is regular, 700 bold.</summary>
     public int Weight { get; }
