@@ -58,7 +58,13 @@ public sealed class GlyphAtlas
 
     private GlyphPicture Draw(in GlyphKey key)
     {
-        var bitmap = key.Face.HasPictures ? _painter.Draw(key) : default;
+        // Pictures have no outline, whatever lies below them.
+        if (key is { Outline: > 0, Face.HasPictures: true } && Get(key.WithoutOutline()).IsColoured)
+        {
+            return default;
+        }
+
+        var bitmap = key.Face.HasPictures && key.Outline == 0 ? _painter.Draw(key) : default;
         bitmap = bitmap.Width == 0 ? _rasteriser.Draw(key) : bitmap;
         if (bitmap.Width == 0 || bitmap.Width >= PageSize || bitmap.Height >= PageSize)
         {

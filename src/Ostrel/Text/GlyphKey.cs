@@ -6,7 +6,6 @@ public readonly record struct GlyphKey
     private const float Steps = 64, Shifts = 4;
 
     private readonly ushort _size;
-    private readonly ushort _outline;
     private readonly byte _shift;
 
     /// <param name="face">The font.</param>
@@ -20,7 +19,7 @@ public readonly record struct GlyphKey
         Face = face;
         Glyph = glyph;
         _size = (ushort)Math.Clamp(size * Steps + .5f, Steps, ushort.MaxValue);
-        _outline = (ushort)Math.Clamp(outline * Steps + .5f, 0, ushort.MaxValue);
+        OutlineSteps = (ushort)Math.Clamp(outline * Steps + .5f, 0, ushort.MaxValue);
         int place = (int)MathF.Floor(pen * Shifts + .5f);
         column = place >> 2;
         _shift = (byte)(place & 3);
@@ -32,8 +31,12 @@ public readonly record struct GlyphKey
 
     public float Size => _size / Steps;
 
-    public float Outline => _outline / Steps;
+    public float Outline => OutlineSteps / Steps;
 
     /// <summary>How far the glyph stands to the right of its column, in quarters of a pixel: so letters keep even distances.</summary>
     public float Shift => _shift / Shifts;
+
+    private ushort OutlineSteps { get; init; }
+
+    public GlyphKey WithoutOutline() => this with { OutlineSteps = 0 };
 }

@@ -26,7 +26,7 @@ internal sealed class GlyphPainter(GlyphPainter.PictureReader readPicture)
 
     public delegate Page? PictureReader(ReadOnlySpan<byte> file);
 
-    /// <summary>Gives nothing for a glyph without colours, and for outlines: pictures have none.</summary>
+    /// <summary>Gives nothing for a glyph without colours.</summary>
     public GlyphBitmap Draw(in GlyphKey key)
     {
         _face = key.Face;
@@ -34,7 +34,7 @@ internal sealed class GlyphPainter(GlyphPainter.PictureReader readPicture)
         int left = (int)MathF.Floor(box.Corner.X * key.Size + key.Shift), top = (int)MathF.Floor(-box.End.Y * key.Size);
         _width = (int)MathF.Ceiling(box.End.X * key.Size + key.Shift) - left;
         int height = (int)MathF.Ceiling(-box.Corner.Y * key.Size) - top;
-        if (key.Outline > 0 || _width is <= 0 or > MostPixels || height is <= 0 or > MostPixels)
+        if (_width is <= 0 or > MostPixels || height is <= 0 or > MostPixels)
         {
             return default;
         }

@@ -7,9 +7,9 @@ namespace Ostrel.Text;
 /// <summary>Lets letters join, swap places and carry their marks, as each script wants it.</summary>
 internal sealed class TextShaper
 {
-    private readonly HarfBuzzSharp.Buffer _buffer = new() { ClusterLevel = ClusterLevel.MonotoneGraphemes };
     private readonly List<int> _characters = [];
     private readonly List<ShapedGlyph> _glyphs = [];
+    private HarfBuzzSharp.Buffer? _buffer;
 
     public ReadOnlySpan<ShapedGlyph> Glyphs => CollectionsMarshal.AsSpan(_glyphs);
 
@@ -51,6 +51,7 @@ internal sealed class TextShaper
             return;
         }
 
+        _buffer ??= new HarfBuzzSharp.Buffer { ClusterLevel = ClusterLevel.MonotoneGraphemes };
         _buffer.ClearContents();
         _buffer.ContentType = ContentType.Unicode;
         _characters.Clear();

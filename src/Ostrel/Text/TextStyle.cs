@@ -11,6 +11,7 @@ public readonly record struct TextStyle(FontStack Fonts, float Size)
     /// <summary>From line to line, in shares of the size.</summary>
     public float LineDistance { get; init; } = 1.35f;
 
+    /// <summary>Where others begin at the left, wrapped paragraphs that are written from right to left begin at the right.</summary>
     public HorizontalAlignment Horizontal { get; init; }
 
     public VerticalAlignment Vertical { get; init; }
