@@ -1,4 +1,3 @@
-using Ostrel.Hosting;
 using Ostrel.Scenes;
 
 namespace Velmora.ClientCore.Singletons;
@@ -7,24 +6,11 @@ namespace Velmora.ClientCore.Singletons;
 /// A scene component of which there is always one: the scene's own, else one that the first access makes
 /// and that survives the change of scenes.
 /// </summary>
-public abstract class Manager<T> : StageletBehaviour
+public abstract class Manager<T> : SceneSingleton<T>
     where T : Manager<T>, new()
 {
-    private static readonly PerGame<T?> Current = new();
-
     [Living]
-    public static T Instance
-    {
-        get
-        {
-            if (Current.Value.Alive() is { } current)
-            {
-                return current;
-            }
-
-            return Current.Value = SceneLoader.FindAll<T>().FirstOrDefault() ?? Create();
-        }
-    }
+    public static T Instance => Known ?? (Known = SceneLoader.FindAll<T>().FirstOrDefault() ?? Create());
 
     /// <summary>Called once inside the first access to <see cref="Instance"/>, unless the scene brought the component.</summary>
     protected virtual void InitImmediately()
@@ -37,7 +23,7 @@ public abstract class Manager<T> : StageletBehaviour
         node.KeepAcrossScenes();
 
         // Stored before the hook runs, so that whoever the hook calls finds the same one.
-        var manager = Current.Value = node.Add<T>();
+        var manager = Known = node.Add<T>();
         manager.InitImmediately();
         return manager;
     }

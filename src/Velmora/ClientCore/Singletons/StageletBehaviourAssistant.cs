@@ -1,19 +1,16 @@
-using Ostrel.Hosting;
 using Ostrel.Scenes;
 
 namespace Velmora.ClientCore.Singletons;
 
 /// <summary>Gives a component class its <see cref="main"/>: the one that entered a scene last, even on an inactive object.</summary>
-public abstract class StageletBehaviourAssistant<T> : StageletBehaviour
+public abstract class StageletBehaviourAssistant<T> : SceneSingleton<T>
     where T : StageletBehaviourAssistant<T>
 {
-    private static readonly PerGame<T?> Main = new();
-
     private bool hasEntered;
 
     /// <summary>Null until there is one, and from its destruction until the next one.</summary>
     [Living]
-    public static T main => Main.Value.Alive()!;
+    public static T main => Known!;
 
     protected override void OnEnterScene()
     {
@@ -21,7 +18,7 @@ public abstract class StageletBehaviourAssistant<T> : StageletBehaviour
         if (!hasEntered)
         {
             hasEntered = true;
-            Main.Value = (T)this;
+            Known = (T)this;
         }
     }
 }

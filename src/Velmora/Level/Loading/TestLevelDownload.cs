@@ -2,6 +2,7 @@
 using Ostrel.Hosting;
 using Ostrel.Routines;
 using Velmora.AppShell.SceneSwitch;
+using Velmora.Board.Designs;
 using Velmora.ClientCore.Settings;
 
 namespace Velmora.Level.Loading;
