@@ -1,0 +1,39 @@
+using Velmora.ClientCore.Config;
+using Velmora.ClientCore.Singletons;
+using Velmora.ClientCore.Storage;
+using Velmora.ClientCore.Storage.Records;
+
+namespace Velmora.Decoration.Chapters;
+
+/// <summary>What the windows at home tell each other. It outlives the scene, so that the player returns to where he was.</summary>
+public sealed class GlobalData : CommonSingleton<GlobalData>
+{
+    private IReadOnlyList<TableMainTask>? listTableMainTask;
+
+    /// <summary>Whether the player has been at home since the game was started.</summary>
+    public bool IsSetInit { get; set; }
+
+    /// <summary>Whether the next visit begins with the login.</summary>
+    public bool NeedShowLoginPanel { get; set; }
+
+    public StorageDeco storageDeco => StorageManager.Instance.GetStorage<StorageDeco>();
+
+    public LocalDataBaseMamager localDataBaseMamager => LocalDataBaseMamager.Instance;
+
+    public TaskManager taskManager { get; } = new();
+
+    /// <summary>All chapters in their order; the last one only says that no more rooms are ready.</summary>
+    public IReadOnlyList<TableMainTask> ListTableMainTask => listTableMainTask ??= Global.GetListTableMainTask();
+
+    /// <summary>The chapter whose room was shown last; 0 before the first one.</summary>
+    public int LastChapter { get; set; }
+
+    /// <summary>The player's level when he last went to play from here.</summary>
+    public int g_I_LastLevel { get; set; }
+
+    /// <summary>Whether a level has been played since the popups at home were last looked through.</summary>
+    public bool EnteredMatch { get; set; }
+
+    /// <summary>Whether the tour runs because the player asked for it.</summary>
+    public bool IsBtnShowHouse { get; set; }
+}

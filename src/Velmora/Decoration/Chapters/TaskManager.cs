@@ -1,0 +1,182 @@
+using System.Globalization;
+using Ostrel.Hosting;
+using Velmora.AppShell.Positions;
+using Velmora.AppShell.Services;
+using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Config;
+using Velmora.ClientCore.Storage;
+using Velmora.ClientCore.Storage.Records;
+using Velmora.Economy.Wallet;
+
+namespace Velmora.Decoration.Chapters;
+
+/// <summary>The rules of furnishing: what a purchase costs, what it opens, and when a room is done.</summary>
+public sealed class TaskManager
+{
+    private const string Placing = "Finish_Decoration_Bycoin Finisg_Decoration_Bycoupon";
+    private const string Clearing = "Remove_Decoration_Bycoin Remove_Decoration_Bycoupon";
+
+    /// <summary>Hears what comes of a purchase, while it is open.</summary>
+    public IFurnishingScreen? Screen { get; set; }
+
+    public static StorageRoomTask? GetRoomTaskData(int chapterID, int roomTaskID) =>
+        LocalDataBaseMamager.Instance.TryGet(chapterID)?.ListRoomTask.FirstOrDefault(task => task.RoomTaskID == roomTaskID);
+
+    /// <summary>How many spots of a chapter are still to be furnished.</summary>
+    public static int GetRoomTaskCount(int chapterID) =>
+        LocalDataBaseMamager.Instance.TryGet(chapterID)?.ListRoomTask.Count(static task => task.TaskState != RoomTaskState.Finished) ?? 0;
+
+    /// <summary>How a spot stands; what is no spot of the chapter counts as locked.</summary>
+    public static int GetTriggerState(int chapterID, int triggerID) => GetRoomTaskData(chapterID, triggerID)?.TaskState ?? RoomTaskState.Locked;
+
+    /// <summary>The player has chosen a style. On a spot that is furnished already a change costs nothing.</summary>
+    /// <param name="triggerBehaviour">What happens there.</param>
+    /// <param name="chapterID">The chapter that is shown.</param>
+    /// <param name="triggerID">The spot.</param>
+    /// <param name="resID">The style.</param>
+    /// <param name="visits">How often the room has been entered, and what else the reports want to know.</param>
+    /// <param name="decisionTimes">How many styles were looked at.</param>
+    /// <returns>Whether the style stands there now.</returns>
+    public bool CheckFinishStatus(TriggerBehaviour triggerBehaviour, int chapterID, int triggerID, int resID, int visits, int decisionTimes)
+    {
+        if (TableManager.Instance.GetTable<TableRoomTask>().FirstOrDefault(task => task.Task_Type_Conf == triggerID) is not { } row
+            || GetRoomTaskData(chapterID, row.id) is not { } saved)
+        {
+            return false;
+        }
+
+        if (saved.TaskState == RoomTaskState.Finished)
+        {
+            Change(chapterID, saved, resID, visits, decisionTimes);
+            return true;
+        }
+
+        return saved.TaskState == RoomTaskState.Available && Buy(triggerBehaviour, chapterID, row, saved, resID, visits, decisionTimes);
+    }
+
+    private static void Play(int sound) => TessalyCommon.Instance.m_Music.PlaySound(sound);
+
+    /// <summary>What is free can be had without the wallet, which refuses to take nothing.</summary>
+    private static bool Pay(TableRoomItem item, int triggerID, int resID) => item.Room_Item_Coupon_Price == 0 || MUserInfoManager.Instance.ConsumeGoods(
+        (int)GetCurrency(item),
+        item.Room_Item_Coupon_Price,
+        new TessalyPosData { m_Pos = TessalyPos.BuyFurnituresCostCash, m_Params = [triggerID, resID] });
+
+    private static Currency GetCurrency(TableRoomItem item) =>
+        int.TryParse(item.Room_Item_Coupon_Type, out int type) ? (Currency)type : Currency.Cash;
+
+    private static void Report(TessalyPos pos, int chapterID, int visits, StorageRoomTask task, int decisionTimes, int changes) =>
+        TessalyCommon.Instance.m_BI.Decoration_BI(
+            pos,
+            Global.GetTableRoom(chapterID)?.id ?? 0,
+            visits,
+            GetRoomTaskCount(chapterID),
+            task.RoomTaskID,
+            task.TaskSpriteID,
+            decisionTimes,
+            changes);
+
+    private static int CountChange(int triggerID)
+    {
+        var changes = GlobalData.Instance.storageDeco.CommonData.ItemChangeTime;
+        string key = triggerID.ToString(CultureInfo.InvariantCulture);
+        int count = changes.TryGetValue(key, out int before) ? before + 1 : 1;
+        if (count == 1)
+        {
+            changes.Add(key, count);
+        }
+        else
+        {
+            changes[key] = count;
+        }
+
+        return count;
+    }
+
+    private void Change(int chapterID, StorageRoomTask saved, int resID, int visits, int decisionTimes)
+    {
+        saved.TaskSpriteID = resID;
+        Screen?.TaskFinishShowDialogueUI(0);
+        Report(TessalyPos.ChangeStyle, chapterID, visits, saved, decisionTimes, CountChange(saved.RoomTaskID));
+        Play(TessalyCommonConst.Finsh_Decoration_Sound_ID);
+        Screen?.BtnCloseSelectClick(false);
+    }
+
+    private bool Buy(TriggerBehaviour behaviour, int chapterID, TableRoomTask row, StorageRoomTask saved, int resID, int visits, int decisionTimes)
+    {
+        if (TableManager.Instance.GetTableByID<TableRoomItem>(row.id) is not { } item)
+        {
+            Log.Error($"The spot {row.id} has no price.");
+            return false;
+        }
+
+        if (Global.GetHuoBiCount(GetCurrency(item)) < item.Room_Item_Coupon_Price)
+        {
+            PopWindowBuilder.Pop(PopName.GameNocashPanel);
+            Screen?.BtnCloseSelectClick(true);
+            return false;
+        }
+
+        Play(TessalyCommonConst.Finsh_Decoration_Sound_ID);
+        if (behaviour == TriggerBehaviour.PutOut)
+        {
+            Play(TessalyCommonConst.Brush_Sound_ID);
+        }
+
+        // Paid first: nothing may stand there that the wallet has refused.
+        if (!(behaviour == TriggerBehaviour.PutInt ? Placing : Clearing).Split(' ').Contains(row.Task_Type) || !Pay(item, row.id, resID))
+        {
+            return false;
+        }
+
+        (saved.TaskState, saved.TaskSpriteID) = (RoomTaskState.Finished, resID);
+        var opened = Open(chapterID, row);
+        bool isDone = GetRoomTaskCount(chapterID) == 0;
+        if (isDone)
+        {
+            Finish(chapterID);
+        }
+
+        Report(TessalyPos.FirstTimeBuyDecoStyle, chapterID, visits, saved, decisionTimes, 0);
+        Screen?.SetTitleBarData();
+        Screen?.DestroyTriggerIcon(row.id);
+        for (int i = 0; i < opened.Count; i++)
+        {
+            Screen?.CreateActiveTriggerIcon(opened[i], i);
+        }
+
+        if (isDone)
+        {
+            Screen?.IsChapterFinish();
+            Play(TessalyCommonConst.OpenPanel_Sound_ID);
+        }
+
+        Screen?.TaskFinishShowDialogueUI(row.Task_Fin_Dialogue);
+        Screen?.BtnCloseSelectClick(false);
+        return true;
+    }
+
+    /// <summary>Lets the spots be bought that follow one. None that is furnished becomes new again.</summary>
+    private static List<TableRoomTask> Open(int chapterID, TableRoomTask row)
+    {
+        var opened = new List<TableRoomTask>();
+        foreach (int id in Global.ToIds(row.Task_Next_ID))
+        {
+            if (TableManager.Instance.GetTableByID<TableRoomTask>(id) is { } next
+                && GetRoomTaskData(chapterID, id) is { TaskState: not RoomTaskState.Finished } saved)
+            {
+                saved.TaskState = RoomTaskState.Available;
+                opened.Add(next);
+            }
+        }
+
+        return opened;
+    }
+
+    private static void Finish(int chapterID)
+    {
+        StorageManager.Instance.GetStorage<StorageTessalyCommonProtect>().MaxChapter++;
+        Global.Finish(chapterID);
+        ChapterReward.SetDue(chapterID);
+    }
+}
