@@ -3,7 +3,6 @@ using Ostrel.Scenes;
 using Ostrel.Windowless;
 using Velmora.Board.Designs;
 using Velmora.Board.Play;
-using Velmora.Board.View;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.GameEvents;
 using Velmora.Level.Rules;
@@ -57,7 +56,6 @@ public sealed class BoardGame : IDisposable
 
     private static void Prepare()
     {
-        BoardLayers.GiveNames();
         var scene = new Scenode("Board");
         scene.Add<EventManager>();
         scene.Add<Project>();

@@ -1,8 +1,10 @@
 using Autopilot;
+using Ostrel.Scenes;
 using Velmora.Board.Cells;
 using Velmora.Board.Colours;
 using Velmora.Board.Play;
 using Velmora.ClientCore.Geometry;
+using Velmora.Level.Display;
 using Velmora.Level.Goals;
 using Velmora.Level.Session;
 using Velmora.Pieces.Specials;
@@ -36,5 +38,31 @@ public class GoalTests
 
         Assert.Equal("""[{"color":Red,"count":2,"move":1},{"color":Purple,"count":2,"move":2}]""", record.Target1Result);
         Assert.EndsWith(",\"count\":1,\"move\":1}", record.Target2Result);
+    }
+
+    /// <summary>A panel follows what is collected; previews keep what they have shown. Switched on again, a panel holds each goal once.</summary>
+    [Fact]
+    public void Panels_tell_what_was_asked_for_and_what_is_left()
+    {
+        using var level = new LevelGame(static () => Designs.Draw("RRGB GBGB BGBG GBGB"));
+        var live = new Scenode("Live", LevelStart.main.Node).Add<TargetPanel>();
+        level.Tap(new int2(0, 3));
+        level.Game.Run(1);
+        Assert.Equal("18", Read(live));
+        foreach (var (type, shown) in new[] { (PreviewType.Target, "20"), (PreviewType.Current, "18"), (PreviewType.Complete, "met") })
+        {
+            var preview = new Scenode("Preview", LevelStart.main.Node).Add<TargetPanelPreview>();
+            preview.type = type;
+            preview.Node.SetActive(false);
+            preview.Node.SetActive(true);
+            Assert.Equal(shown, Read(preview));
+        }
+
+        string Read(TargetPanel panel)
+        {
+            level.Game.Frame();
+            var counter = panel.Node.GetAll<TargetCounter>().Single();
+            return counter.complete ? "met" : counter.counter!.Text;
+        }
     }
 }

@@ -62,7 +62,7 @@ public sealed class LevelColumn : StageletBehaviour, IUiElement, IEveryFrame
             place.Set(isWide);
         }
 
-        Node.Find("LevelTop").TryGet<LevelTop>().Alive()?.ArrangeGoals();
+        Node.Get<TargetPanel>("LevelTop/content/goals").Arrange();
         if (isWide)
         {
             ArrangeWide();

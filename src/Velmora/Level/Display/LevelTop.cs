@@ -16,18 +16,14 @@ namespace Velmora.Level.Display;
 /// <summary>The bar above the board: moves, goals, the level's number, and at the end the coins that it brings.</summary>
 public sealed class LevelTop : StageletBehaviour, IUiElement
 {
-    /// <summary>The room that a goal's counter takes.</summary>
-    private const float GoalSize = 96;
-
     /// <summary>As long as a coin flies, and a little longer.</summary>
     private const float CountingTime = .55f;
     private const int Rings = 5;
 
-    private readonly List<TargetCounter> counters = [];
     private LevelDog dog = null!;
     private Label levelText = null!;
     private Label bonusCount = null!;
-    private Scenode goalContainer = null!;
+    private TargetPanel goals = null!;
     private Scenode levelBonus = null!;
     private string levelKey = "";
     private bool isListening;
@@ -56,7 +52,7 @@ public sealed class LevelTop : StageletBehaviour, IUiElement
         moveCount.Text = SessionInfo.current.GetMovesCount().ToString(CultureInfo.CurrentCulture);
         levelBonus.SetActive(false);
         dog.DogAnimationChange(DogAnimation.stand);
-        GenerateGoals();
+        goals.Fill();
     }
 
     public void clear()
@@ -69,17 +65,11 @@ public sealed class LevelTop : StageletBehaviour, IUiElement
             EventManager.Unsubscribe(EventManagerType.LevelBonusStep, bonusStep);
         }
 
-        ClearGoals();
+        goals.Clear();
     }
 
     /// <summary>There is only one dog: while he sits on a window, he is missing here.</summary>
     public void ShowDog(bool isShown) => Node.Find("bg/DogCanvas").GetOrAdd<UiGroup>().Opacity = isShown ? 1 : 0;
-
-    public void ClearGoals()
-    {
-        counters.Clear();
-        goalContainer.DestroyChildren();
-    }
 
     protected override void OnCreate()
     {
@@ -87,7 +77,7 @@ public sealed class LevelTop : StageletBehaviour, IUiElement
         var content = Node.Find("content");
         moveCount = content.Get<Label>("moveCount");
         levelText = content.Get<Label>("LevelText");
-        goalContainer = content.Find("goals");
+        goals = content.Get<TargetPanel>("goals");
         levelBonus = content.Find("LevelBonus");
         bonusTarget = levelBonus.Find("Coin");
         bonusCount = levelBonus.Get<Label>("Count");
@@ -98,32 +88,6 @@ public sealed class LevelTop : StageletBehaviour, IUiElement
 
     protected override void OnDestroy() => clear();
 
-    private void GenerateGoals()
-    {
-        ClearGoals();
-        foreach (var goal in SessionInfo.current.GetGoals())
-        {
-            var own = goal.GetCurrentCounters(SessionInfo.current, isTarget: true);
-            own.ForEach(goal.SubsribeToUpdate);
-            goal.ForceUpdateCounters();
-            counters.AddRange(own);
-        }
-
-        counters.ForEach(counter => counter.Node.SetParent(goalContainer, keepWorld: false));
-        ArrangeGoals();
-    }
-
-    /// <summary>As large as their place is high; many goals stand closer and are smaller.</summary>
-    public void ArrangeGoals()
-    {
-        float step = counters.Count == 0 ? 0 : MathF.Min(goalContainer.Rect.Height, goalContainer.Rect.Width / counters.Count);
-        for (int i = 0; i < counters.Count; i++)
-        {
-            counters[i].Rect.AnchoredPosition = new Vector2((i - (counters.Count - 1) / 2f) * step, 0);
-            counters[i].Transform.LocalScale = new Vector3(step / GoalSize);
-        }
-    }
-
     private void MoveCountChange(object? arg)
     {
         moveCount.Text = SessionInfo.current.GetMovesCount().ToString(CultureInfo.CurrentCulture);
@@ -133,7 +97,7 @@ public sealed class LevelTop : StageletBehaviour, IUiElement
     /// <summary>The goals are met: coins take their place.</summary>
     private void showLevelBonus(object? arg)
     {
-        ClearGoals();
+        goals.Clear();
         levelBonus.SetActive(true);
         levelBonus.Transform.LocalScale = default;
         levelBonus.Transform.ScaleTo(1, .25f, Eases.BackOut);

@@ -96,6 +96,9 @@ public sealed class ColorCollectionGoal : ILevelGoal
     public override string GetProgressInfo(int move) =>
         "[" + string.Join(',', targets.Select(target => $"{{\"color\":{target.Key},{target.Value.GetProgress(move)}}}")) + "]";
 
+    protected override int GetTotal(TargetCounter counter) =>
+        counter is TargetCounterColor colored && targets.TryGetValue(colored.color, out var target) ? target.Total : 0;
+
     private void OnSlotContentPrepareToDestroy(ISlotContent piece)
     {
         if (piece is not SimpleChip chip || piece.hitReason == HitReason.Replace

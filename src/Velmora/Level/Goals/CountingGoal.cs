@@ -61,6 +61,8 @@ public abstract class CountingGoal : ILevelGoal
     public override string GetProgressInfo(int move) =>
         string.Create(CultureInfo.InvariantCulture, $$"""{"id":{{info.goalId}},"count":{{collectCount}},"move":{{move}}}""");
 
+    protected override int GetTotal(TargetCounter counter) => totalCount;
+
     /// <summary>What the counters show when everything has arrived.</summary>
     protected virtual int CountLeft() => count;
 

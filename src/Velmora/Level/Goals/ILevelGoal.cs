@@ -1,3 +1,4 @@
+using System.Globalization;
 using Ostrel.Scenes;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
@@ -29,7 +30,33 @@ public abstract class ILevelGoal : ILiveContent
     /// <param name="isTarget">Whether collected pieces fly to them.</param>
     public abstract List<TargetCounter> GetCurrentCounters(SessionInfo session, bool isTarget);
 
+    /// <summary>New counters that tell about this moment, and don't change any more.</summary>
+    public List<TargetCounter> GetPreviewCounters(SessionInfo session, PreviewType type)
+    {
+        var previews = GetCurrentCounters(session, isTarget: false);
+        foreach (var counter in previews)
+        {
+            if (type == PreviewType.Complete)
+            {
+                counter.Complete();
+            }
+            else if (type == PreviewType.Target)
+            {
+                counter.ShowValue(GetTotal(counter).ToString(CultureInfo.InvariantCulture));
+            }
+            else
+            {
+                ShowValue(counter);
+            }
+        }
+
+        return previews;
+    }
+
     public abstract void ShowValue(TargetCounter counter);
+
+    /// <summary>What a counter of it showed at the start.</summary>
+    protected abstract int GetTotal(TargetCounter counter);
 
     /// <summary>How much it helps to clear a cell.</summary>
     public abstract int GetAssess(Slot slot);
