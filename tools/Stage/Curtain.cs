@@ -59,6 +59,11 @@ internal static class Curtain
             LocaleConfigManager.Instance.Rewrite(Lengthen);
         }
 
+        if (options.Plays)
+        {
+            RunningGame.Current.AddModule(new SelfPlay());
+        }
+
         Show(options.Name);
     }
 

@@ -34,6 +34,9 @@ internal sealed class Options
     /// <summary>Whether all texts are a third longer, as in other languages.</summary>
     public bool HasLongTexts { get; private set; }
 
+    /// <summary>Whether a level plays itself.</summary>
+    public bool Plays { get; private set; }
+
     public static Options Read(string[] args)
     {
         var options = new Options();
@@ -68,6 +71,9 @@ internal sealed class Options
                     options.Taps.Add(Value().Split(',', '@') is [var x, var y, .. var time]
                         ? (new Vector2((float)Number(x), (float)Number(y)), time.Length > 0 ? Number(time[0]) : 0)
                         : throw new FormatException("'--tap' needs X,Y or X,Y@SECONDS."));
+                    break;
+                case "--play":
+                    options.Plays = true;
                     break;
                 case "--long":
                     options.HasLongTexts = true;

@@ -17,8 +17,8 @@ public class TargetCounter : StageletBehaviour, IUiElement
     private const float EffectScale = .8f;
 
     /// <summary>Collected pieces arrive so far apart, that each is seen and heard; but a crowd doesn't keep anybody waiting longer than that.</summary>
-    private const double TimeApart = .065;
-    private const double LongestQueue = .55;
+    private const double TimeApart = .05;
+    private const double LongestQueue = .45;
 
     private int oldValue;
     private double lastTurn;

@@ -19,7 +19,7 @@ public sealed class CollectionFlight : StageletBehaviour
     private const float LandingTime = .1f;
 
     /// <summary>What has become a special piece leaves from behind it when that has been seen, so small, and hidden by it for the first part of the way.</summary>
-    private const float TimeToSeeSpecial = .12f;
+    private const float TimeToSeeSpecial = .07f;
     private const float SizeBehindSpecial = .5f;
     private const float SizeFromSpecial = .85f;
     private const float TimeBehindSpecial = .28f;
