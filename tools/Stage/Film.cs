@@ -11,14 +11,14 @@ namespace Stage;
 internal sealed class Film((int X, int Y, int Width, int Height) part)
 {
     private const int Columns = 5;
-    private const int FrameWidth = 250;
+    private const int LeastSide = 250;
     private const int Gap = 4;
     private const int StampLayer = 30;
 
     private readonly List<byte[]> _frames = [];
 
     /// <summary>So many pixels of the window become one, in each direction.</summary>
-    private readonly int _step = Math.Max((int)Math.Round((double)part.Width / FrameWidth), 1);
+    private readonly int _step = Math.Max((int)Math.Round((double)Math.Min(part.Width, part.Height) / LeastSide), 1);
 
     private int Width => part.Width / _step;
 

@@ -44,8 +44,10 @@ internal static class Gathering
         yield return Wait.Seconds(flightTime);
     }
 
+    /// <summary>It goes over the others, without the badge that has promised this.</summary>
     private static void Lift(ISlotContent piece)
     {
+        piece.Node.GetAll<SpriteHelper>().ForEach(static badge => badge.SetTeture(null));
         if (piece is IChip chip)
         {
             chip.ClearBombChainEffect();
