@@ -28,10 +28,10 @@ public class TargetPanel : StageletBehaviour, IUiElement
         foreach (var counter in counters)
         {
             counter.Node.SetParent(Node, keepWorld: false);
-            if (isDestination && counter.counter != null)
+            if (isDestination && counter.counter.Alive() is { } number)
             {
                 // It is read while pieces arrive.
-                counter.counter.Node.Layer = BoardLayers.Numbers;
+                number.Node.Layer = BoardLayers.Numbers;
             }
         }
 
