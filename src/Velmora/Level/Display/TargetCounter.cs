@@ -1,6 +1,7 @@
 using System.Globalization;
 using Ostrel.Drawing;
 using Ostrel.Effects;
+using Ostrel.Routines;
 using Ostrel.Scenes;
 using Ostrel.Timing;
 using Ostrel.UI;
@@ -17,7 +18,7 @@ public class TargetCounter : StageletBehaviour, IUiElement
     private const float EffectScale = .8f;
 
     /// <summary>Collected pieces arrive so far apart, that each is seen and heard; but a crowd doesn't keep anybody waiting longer than that.</summary>
-    private const double TimeApart = .05;
+    private const double TimeApart = .06;
     private const double LongestQueue = .45;
 
     private int oldValue;
@@ -42,12 +43,15 @@ public class TargetCounter : StageletBehaviour, IUiElement
         ShowPicture();
     }
 
-    /// <summary>The seconds that the next piece has to wait before it sets out for this counter.</summary>
-    public float TakeTurn()
+    /// <summary>Ends when the next piece may set out for this counter.</summary>
+    public IEnumerator<Wait> TakeTurn()
     {
         double now = Clock.Now;
         lastTurn = Math.Clamp(lastTurn + TimeApart, now, now + LongestQueue);
-        return (float)(lastTurn - now);
+        if (lastTurn > now)
+        {
+            yield return Wait.Seconds((float)(lastTurn - now));
+        }
     }
 
     /// <summary>Nothing moves for the first number, and for a change from 0.</summary>

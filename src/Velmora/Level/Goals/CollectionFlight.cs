@@ -71,7 +71,7 @@ public sealed class CollectionFlight : StageletBehaviour
         var carried = Carry(picture);
         carried.Mover.Play(motion);
         yield return Wait.Seconds(motion.Time - FlightTime - LandingTime);
-        yield return Wait.Seconds(counter.TakeTurn());
+        yield return Wait.For(counter.TakeTurn());
         Transform.ScaleTo(carried.SizeInACell, FlightTime, Eases.In);
     }
 
@@ -80,7 +80,7 @@ public sealed class CollectionFlight : StageletBehaviour
     {
         yield return Wait.Until(() => !piece.IsAlive());
         yield return Wait.Seconds(TimeToSeeSpecial);
-        yield return Wait.Seconds(counter.TakeTurn());
+        yield return Wait.For(counter.TakeTurn());
         if (piece.successor is { } special)
         {
             special.StandOut(TimeBehindSpecial);
