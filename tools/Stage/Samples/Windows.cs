@@ -52,6 +52,11 @@ public sealed class Windows : Sample
             message = "OK leads to the next question.",
             cancelBtnName = "&key.UI_GENERAL_BUTTON_No",
         }).When(DialogAnswer.Ok, () => PopWindowBuilder.Pop(PopName.GameLoadRetryPanel, new CommonPanelData { title = "Next", message = "Here it is." })));
+        Add("Two at once", () =>
+        {
+            Ask(new() { title = "Level complete", message = "This one came first.", okBtnName = "&key.UI_MATCH_RESULT_BUTTON_Continue", displayCloseBtn = false });
+            TessalyCommon.Instance.m_UI.ShowNoWifiTipPanel();
+        });
         Add("No network", () => PopWindowBuilder.Pop(PopName.GameNoWifiTipPanel));
         Add("Exit", () => PopWindowBuilder.Pop(PopName.GameExitGamePanel));
         Add("Retry", () => PopWindowBuilder.Pop(PopName.GameLoadRetryPanel, new CommonPanelData
