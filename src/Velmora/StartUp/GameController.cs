@@ -6,6 +6,7 @@ using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Services;
+using Velmora.AppShell.Toasts;
 using Velmora.AppShell.Waiting;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Announcements.Events;
@@ -13,6 +14,7 @@ using Velmora.ClientCore.GameEvents;
 using Velmora.ClientCore.Singletons;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
+using Velmora.Economy.Wallet;
 using Velmora.Level.Loading;
 using VornixSDK.Network.API.Protocol;
 
@@ -34,6 +36,9 @@ public sealed class GameController : StageletSingleton<GameController>
     protected override void OnCreate()
     {
         base.OnCreate();
+        ModuleCaller.startLevel = static level => LevelsManager.Instance.StartLevel(level);
+        ModuleCaller.getLevel = static () => MUserInfoManager.Instance.GetLevel();
+        ModuleCaller.hideLoading = static () => ToastManager.Instance.HideLoadingTip2();
         var events = ClientCore.Announcements.EventManager.Instance;
         events.Subscribe<ProfileConflictEvent>(OnProfileConflict);
         events.Subscribe<ProfileReplacedEvent>(OnProfileReplaced);

@@ -7,7 +7,9 @@ using Ostrel.UI;
 using Velmora.AppShell.Services;
 using Velmora.Board.View;
 using Velmora.ClientCore.Config;
+using Velmora.ClientCore.Settings;
 using Velmora.ClientCore.Sound;
+using Velmora.ClientCore.Utilities;
 
 namespace Velmora.StartUp;
 
@@ -48,5 +50,6 @@ public static class VelmoraGame
         TessalyCommon.Instance.SetInstances(new TessalyUI());
         TessalyCommon.Instance.SetInstances(new TessalyUtils());
         music.ReadSwitches();
+        Utils.GetADIDByPlatformAsync(static (adid, hasSucceeded, _) => SystemInfomation.ReceiveADID(hasSucceeded, adid));
     }
 }

@@ -1,4 +1,5 @@
 using Velmora.AppShell.Services;
+using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Account;
 using Velmora.Tests.Server;
 using VornixSDK.Network.API.Protocol;
@@ -44,6 +45,18 @@ public sealed class ServiceTests : IDisposable
         SdkContext.Current.StorePrice = product => product == "velmora.coins1" ? "0,99 €" : "";
         Assert.Equal(price, TessalyCommon.Instance.GetLocalePriceStringByID(package));
         Assert.Equal(errors, game.Game.Host.Errors.Count());
+    }
+
+    [Fact]
+    public void WindowsAskForTheLevelWhetherAnybodyKnowsItOrNot()
+    {
+        ModuleCaller.getLevel = null;
+        Assert.Equal(-1, ModuleCaller.GetLevel());
+        ModuleCaller.getLevel = static () => 7;
+        Assert.Equal(7, Popupbase.GetLevel());
+        ModuleCaller.getLevel = static () => throw new InvalidOperationException("nobody is home");
+        Assert.Equal(-1, ModuleCaller.GetLevel());
+        Assert.Contains(game.Game.Host.Lines, static line => line.Contains("ModuleCaller _getLevel error:") && line.Contains("nobody is home"));
     }
 
     private sealed class Ads : TessalyAdBase

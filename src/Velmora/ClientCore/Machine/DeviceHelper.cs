@@ -46,6 +46,10 @@ public static class DeviceHelper
     /// <summary>Such as "English" or "ChineseSimplified".</summary>
     public static string GetLanguage() => Device.Language;
 
+    public static string GetRegion() => Device.Language;
+
+    public static string GetCountry() => Device.Language;
+
     public static string GetTimezone() => Clock.TimeZone.StandardName is { Length: > 0 } name ? name : "UNKNOWN";
 
     /// <summary>Of the whole screen, not of the window: "1920 x 1080 @ 60Hz".</summary>
@@ -65,6 +69,8 @@ public static class DeviceHelper
 
     /// <summary>The server knows no desktops.</summary>
     public static Platform GetPlatform() => Platform.Google;
+
+    public static string GetPlatformString() => "Google";
 
     public static string GetLocalIp() => "0.0.0.0";
 

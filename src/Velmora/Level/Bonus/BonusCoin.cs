@@ -1,6 +1,5 @@
 using System.Numerics;
 using Ostrel.Animation;
-using Ostrel.Drawing;
 using Ostrel.Effects;
 using Velmora.Board.Contents;
 using Velmora.Board.Effects;
@@ -12,7 +11,6 @@ namespace Velmora.Level.Bonus;
 /// <summary>A coin that springs out of a special piece and flies to the counter of coins.</summary>
 internal static class BonusCoin
 {
-    private const string Picture = "Match3Submodule/Export/Texture/public/coin";
     private const float FlightTime = .5f;
 
     /// <summary>How far it springs up first, in world units.</summary>
@@ -21,7 +19,7 @@ internal static class BonusCoin
     /// <param name="piece">The special piece, still in its place.</param>
     public static void Fly(ISlotContent piece)
     {
-        if (EffectManager.main == null || LevelShow.current.GetCoinsPlace() is not { } end || ResourcesManager.Instance.LoadResource<Sprite>(Picture) is not { } picture)
+        if (EffectManager.main == null || LevelShow.current.GetCoinsPlace() is not { } end || AssetLoaderUtils.GetSprite(AssetLoaderUtils.publictexture_prefix, "coin") is not { } picture)
         {
             return;
         }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Ostrel.Drawing;
 using Ostrel.Preferences;
 using Ostrel.Scenes;
 using Ostrel.UI;
@@ -15,8 +14,6 @@ namespace Velmora.Level.Display;
 /// <summary>A booster's place below the board: how many the player owns, or from which level on there are any.</summary>
 public sealed class BoosterItem : StageletBehaviour, IUiElement
 {
-    private const string Pictures = "Match3Submodule/Export/Texture/public/goods_";
-
     /// <summary>Remembers what has been unlocked once.</summary>
     private const string UnlockedKey = "unlock_goods_";
 
@@ -76,7 +73,7 @@ public sealed class BoosterItem : StageletBehaviour, IUiElement
         int count = MUserInfoManager.Instance.GetGoodsCount(boosterId);
         bool isLocked = IsLocked(goods, count);
         var icon = Node.Get<Image>("BoosterIcon");
-        icon.Sprite = ResourcesManager.Instance.LoadResource<Sprite>(Pictures + goods.Icon);
+        icon.Sprite = AssetLoaderUtils.GetSprite(AssetLoaderUtils.goods_prefix, "goods_" + goods.Icon);
         icon.Alpha = isLocked ? .35f : 1;
         icon.Node.GetOrAdd<UiGroup>().IsGrey = isLocked;
         Node.Find("LockImage").SetActive(isLocked);

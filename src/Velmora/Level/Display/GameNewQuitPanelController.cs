@@ -1,5 +1,4 @@
 using System.Globalization;
-using Ostrel.Drawing;
 using Ostrel.Scenes;
 using Ostrel.Templates;
 using Ostrel.UI;
@@ -38,8 +37,9 @@ public sealed class GameNewQuitPanelController : GameQuitPanelController
         {
             retryCount = SessionInfo.current.played.Attempt;
             var medals = Add("OnePassItem", items);
-            medals.Get<Image>("Icon").Sprite = ResourcesManager.Instance.LoadResource<Sprite>(
-                $"Match3Submodule/Export/Texture/public/ui_onepass_icon_medal{Math.Clamp(retryCount, 1, MedalPictures)}");
+            medals.Get<Image>("Icon").Sprite = AssetLoaderUtils.GetSprite(
+                AssetLoaderUtils.publictexture_prefix,
+                $"ui_onepass_icon_medal{Math.Clamp(retryCount, 1, MedalPictures)}");
             medals.Get<Label>("Amount").Text = Pass.AddRewardCount(retryCount).ToString(CultureInfo.CurrentCulture);
             Report(OpsEventAction.QuitPopup);
         }
@@ -56,7 +56,7 @@ public sealed class GameNewQuitPanelController : GameQuitPanelController
 
     private static Scenode Add(string name, Scenode row)
     {
-        var item = ResourcesManager.Instance.LoadResource<Scenode>(Prefab_Item_Prefix + name)!.Instantiate(row);
+        var item = AssetLoaderUtils.GetScenode(Prefab_Item_Prefix + name)!.Instantiate(row);
         TextLocaleHelper.SetTextLocale(item);
         return item;
     }

@@ -1,4 +1,3 @@
-using Ostrel.Drawing;
 using Ostrel.UI;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
@@ -10,8 +9,6 @@ namespace Velmora.Level.Display;
 /// <summary>The pause of a level, with the switches for music and sounds, and the way out.</summary>
 public sealed class GameSettingViewPanelController : LevelWindow
 {
-    private const string Pictures = "Match3Submodule/Export/Texture/public/ui_ingame_btn_";
-
     protected override void Initialize()
     {
         var music = TessalyCommon.Instance.m_Music;
@@ -52,6 +49,6 @@ public sealed class GameSettingViewPanelController : LevelWindow
         });
 
         void ShowPicture(bool isShownOn) =>
-            icon.Sprite = ResourcesManager.Instance.LoadResource<Sprite>($"{Pictures}{picture}0{(isShownOn ? 1 : 2)}");
+            icon.Sprite = AssetLoaderUtils.GetSprite(AssetLoaderUtils.publictexture_prefix, $"ui_ingame_btn_{picture}0{(isShownOn ? 1 : 2)}");
     }
 }

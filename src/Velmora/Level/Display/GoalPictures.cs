@@ -8,8 +8,6 @@ namespace Velmora.Level.Display;
 /// <summary>The small pictures by which goals are shown.</summary>
 public static class GoalPictures
 {
-    private const string Prefix = "Match3Submodule/Export/Texture/public/fetureIcon_";
-
     /// <summary>The element whose goals ask for colours.</summary>
     private const int Tile = 21;
 
@@ -18,6 +16,6 @@ public static class GoalPictures
     public static Sprite? Find(int goalId, ItemColor color)
     {
         string? name = goalId == Tile ? color.ToString().ToLowerInvariant() : StoreManager.Instance.GetMatchElementById(goalId)?.goalIcon;
-        return string.IsNullOrEmpty(name) ? null : ResourcesManager.Instance.LoadResource<Sprite>(Prefix + name);
+        return string.IsNullOrEmpty(name) ? null : AssetLoaderUtils.GetSprite(AssetLoaderUtils.featureIcon_prefix, "fetureIcon_" + name);
     }
 }

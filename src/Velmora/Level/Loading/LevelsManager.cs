@@ -1,6 +1,5 @@
 using System.Globalization;
 using Ostrel.Hosting;
-using Ostrel.Resources;
 using Ostrel.Scenes;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Services;
@@ -22,7 +21,7 @@ public sealed partial class LevelsManager : BaseManager<LevelsManager>
     public const string A_Group = "a";
     public const string B_Group = "b";
 
-    private const string Folder = "Match3Submodule/Export/levels/Release/";
+    private const string Folder = AssetLoaderUtils.path_prefix + "levels/Release";
 
     /// <summary>The one that was read last; it is often played again.</summary>
     private LevelDesign? known;
@@ -59,14 +58,7 @@ public sealed partial class LevelsManager : BaseManager<LevelsManager>
             return "";
         }
 
-        string path = string.Create(CultureInfo.InvariantCulture, $"{Folder}{LevelDesign.Level_prefix}{file}");
-        if (ResourcesManager.Instance.LoadResource<TextAsset>(path) is { } asset)
-        {
-            return asset.Text;
-        }
-
-        Log.Error(path + " load assetbundle failed!");
-        return "";
+        return AssetLoaderUtils.GetText(Folder, string.Create(CultureInfo.InvariantCulture, $"{LevelDesign.Level_prefix}{file}"));
     }
 
     /// <summary>Makes the level's design the current one; when there is none, nothing changes.</summary>

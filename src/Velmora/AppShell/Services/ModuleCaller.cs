@@ -1,0 +1,62 @@
+using Ostrel.Hosting;
+
+namespace Velmora.AppShell.Services;
+
+/// <summary>
+/// What the windows below want of the folders above. <c>GameController</c> sets it; until then, and when it fails, callers go on
+/// with what stands for "unknown".
+/// </summary>
+public static class ModuleCaller
+{
+    private static readonly PerGame<Action?> GameStart = new();
+    private static readonly PerGame<Action<int>?> LevelStart = new();
+    private static readonly PerGame<Func<int>?> Level = new();
+    private static readonly PerGame<Action?> Loading = new();
+
+    /// <summary>Opens the window in which the player prepares for the next level.</summary>
+    public static Action? ShowGameStartPanel
+    {
+        get => GameStart.Value;
+        set => GameStart.Value = value;
+    }
+
+    public static Action<int>? startLevel
+    {
+        set => LevelStart.Value = value;
+    }
+
+    public static Func<int>? getLevel
+    {
+        set => Level.Value = value;
+    }
+
+    public static Action? hideLoading
+    {
+        set => Loading.Value = value;
+    }
+
+    public static void StartLevel(int level) => Guard("startLevel", () => LevelStart.Value?.Invoke(level));
+
+    /// <summary>The level that the player has reached, or -1.</summary>
+    public static int GetLevel()
+    {
+        int level = -1;
+        Guard("_getLevel", () => level = Level.Value?.Invoke() ?? -1);
+        return level;
+    }
+
+    /// <summary>Takes the cover away from a new scene.</summary>
+    public static void HideLoading() => Guard("HideLoading", () => Loading.Value?.Invoke());
+
+    private static void Guard(string label, Action call)
+    {
+        try
+        {
+            call();
+        }
+        catch (Exception error)
+        {
+            Log.Warning($"ModuleCaller {label} error:{error}");
+        }
+    }
+}
