@@ -8,6 +8,9 @@ public struct MotionTrack
 
     public Motion? Motion { get; private set; }
 
+    /// <summary>Whether a movement that loops ends with the round in which it is.</summary>
+    public bool IsLastRound { get; set; }
+
     public readonly Pose Pose => Motion == null || _time < 0 ? Pose.Rest : Motion.At(_time, _strength);
 
     /// <param name="motion">What to do.</param>
@@ -18,6 +21,7 @@ public struct MotionTrack
         Motion = motion;
         _strength = strength;
         _time = -delay;
+        IsLastRound = false;
     }
 
     public void Stop() => Motion = null;
@@ -25,8 +29,14 @@ public struct MotionTrack
     /// <param name="seconds">See <see cref="EffectField.Step"/>: movements stand still while a blow holds the picture.</param>
     public void Update(float seconds)
     {
+        if (Motion is not { } motion)
+        {
+            return;
+        }
+
+        float before = _time;
         _time += seconds;
-        if (Motion is { Loops: false } && _time >= Motion.Time)
+        if (motion.Loops ? IsLastRound && MathF.Floor(_time / motion.Time) > MathF.Floor(before / motion.Time) : _time >= motion.Time)
         {
             Motion = null;
         }

@@ -18,6 +18,7 @@ public sealed class Mover : StageletBehaviour, IEveryFrame
     private float _angle;
     private float _alpha;
     private float _worldUnit;
+    private bool _isStill;
 
     /// <summary>Where motions come from by name, and whose blows hold them.</summary>
     public EffectField? Field { get; set; }
@@ -40,8 +41,19 @@ public sealed class Mover : StageletBehaviour, IEveryFrame
         }
     }
 
+    /// <summary>Shows one moment of a movement and stands still there, until another one begins.</summary>
+    public void Show(Motion motion, float time)
+    {
+        Play(motion, delay: -time);
+        _isStill = true;
+    }
+
+    /// <summary>Lets a movement that goes on for ever end with its round.</summary>
+    public void Complete() => _track.IsLastRound = true;
+
     public void Play(Motion motion, float strength = 1, float delay = 0)
     {
+        _isStill = false;
         if (_track.Motion == null)
         {
             _picture = Node.TryGet<SpriteVisual>();
@@ -57,6 +69,7 @@ public sealed class Mover : StageletBehaviour, IEveryFrame
     /// <summary>Ends the movement at once.</summary>
     public void Stop()
     {
+        _isStill = false;
         if (_track.Motion != null)
         {
             _track.Stop();
@@ -66,6 +79,11 @@ public sealed class Mover : StageletBehaviour, IEveryFrame
 
     public void EveryFrame()
     {
+        if (_isStill)
+        {
+            return;
+        }
+
         if (_track.Motion != null)
         {
             _track.Update(Field.IsAlive() ? Field.Step : Clock.Step);

@@ -27,6 +27,17 @@ public class LevelSoundTests
         Assert.Empty(level.Game.Host.Errors);
     }
 
+    [Theory]
+    [InlineData("#1", "touch_wood")]
+    [InlineData("I", "touch_toy")]
+    public void What_no_tap_can_break_answers_in_its_own_voice(string piece, string sound)
+    {
+        using var level = new LevelGame(() => Sketches.Make($"{piece} . . .|. . . .|. . . .|. . . ."));
+        level.Press(new int2(0, 3));
+        level.Game.Run(.05);
+        Assert.Equal(sound, level.Game.Host.Sound.Voices.Last().Clip.Name);
+    }
+
     [Fact]
     public void A_goal_tells_that_something_has_arrived()
     {

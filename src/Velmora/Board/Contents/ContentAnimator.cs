@@ -67,6 +67,16 @@ public sealed class ContentAnimator : StageletBehaviour
         }
     }
 
+    /// <summary>Lets a clip that goes on for ever end where it began. It no longer counts as playing.</summary>
+    public void Complete(string clip_name)
+    {
+        if (IsPlaying(clip_name))
+        {
+            mover!.Complete();
+            current_clip = null;
+        }
+    }
+
     public bool IsPlaying(string clip_name) => current_clip == clip_name && IsPlaying();
 
     /// <summary>Whether it moves in any other way than it always does.</summary>

@@ -183,7 +183,7 @@ public abstract partial class ISlotContent : ILiveContent
     {
         if (animator is { } player && player.IsPlaying("ChipColor"))
         {
-            player.Stop("ChipColor");
+            player.Complete("ChipColor");
         }
     }
 

@@ -94,7 +94,10 @@ public sealed partial class MatchClickRule : LevelRule
     private static void Refuse(ISlotContent content)
     {
         content.InvalidClick();
-        EffectManager.PlaySound("refusal");
+        if (content.Node.TryGet<ContentSound>().Alive()?.Play("Pressed") != true)
+        {
+            EffectManager.PlaySound("refusal");
+        }
     }
 
     private IEnumerator<Wait> Clear(Slot slot, List<Slot> area)

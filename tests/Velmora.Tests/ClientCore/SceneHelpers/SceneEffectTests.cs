@@ -53,6 +53,42 @@ public sealed class SceneEffectTests : IDisposable
         }
     }
 
+    /// <summary>It rises with a thing from the lower edge of the window to the upper one.</summary>
+    [Theory]
+    [InlineData(0, 0, 10, 1)]
+    [InlineData(.5f, 5, 0, 1.5f)]
+    [InlineData(1, 10, -10, 2)]
+    public void AThingChangesWithItsHeightOnTheScreen(float height, float way, float angle, float size)
+    {
+        var camera = new Scenode("Camera").Add<Camera>();
+        var list = new Scenode("List");
+        var animator = new Scenode("Picture", list).Add<ParallaxTweenAnimator>();
+        (animator.position, animator.rotation, animator.scale) = (true, true, true);
+        (animator.pivot, animator.endPosition, animator.endScale) = (list, new Vector3(10, 0, 0), new Vector3(2));
+        (animator.startRotation, animator.endRotation) = (10, 350);
+        game.Frame();
+        Assert.Equal(Vector3.Zero, animator.Transform.LocalPosition);
+        animator.SetCamera(camera);
+        list.Transform.Position = new Vector3(0, (height * 2 - 1) * camera.Size, 0);
+        game.Frame();
+        Assert.Equal(way, animator.Transform.LocalPosition.X, .001f);
+        Assert.Equal(angle, MathF.IEEERemainder(animator.Transform.LocalAngle, 360), .001f);
+        Assert.Equal(size, animator.Transform.LocalScale.X, .001f);
+    }
+
+    [Fact]
+    public void AThingSwingsAboutWhereItWas()
+    {
+        var node = new Scenode("Lamp");
+        node.Transform.LocalPosition = new Vector3(3, 4, 0);
+        var swing = node.Add<LinearAnimatior>();
+        (swing.localTime, swing.posY, swing.posYampl, swing.posYfreq) = (true, true, 2, MathF.PI);
+        game.Run(.5);
+        Assert.Equal(6, node.Transform.LocalPosition.Y, .01f);
+        game.Run(1);
+        Assert.Equal(new Vector3(3, 2, 0), node.Transform.LocalPosition);
+    }
+
     /// <summary>Until the next touch, wherever that is.</summary>
     [Fact]
     public void WhatIsSelectedBreathes()
