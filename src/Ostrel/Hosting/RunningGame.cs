@@ -18,6 +18,7 @@ public sealed class RunningGame : IDisposable
     private static RunningGame? _current;
 
     private readonly List<IFrameModule> _modules = [];
+    private readonly PostedWork _posted = new();
 
     /// <summary>The boxes of all slots, by their numbers.</summary>
     private object?[] _values = new object?[128];
@@ -30,6 +31,7 @@ public sealed class RunningGame : IDisposable
         }
 
         _current = this;
+        _posted.Install();
         Host = host;
         Random = new Random(host.Seed);
         Time = new GameTime(host.WallClock);
@@ -73,6 +75,13 @@ public sealed class RunningGame : IDisposable
         }
     }
 
+    /// <summary>
+    /// Has something done on the game's thread, at the start of the next frame; any thread may call it. An <c>await</c> on the game's thread
+    /// goes on in the same way. While the player is away all that waits for the return, since the game was saved when he left:
+    /// what must go on meanwhile stays off this thread. When the game ends, what still waits is forgotten.
+    /// </summary>
+    public void Post(Action work) => _posted.Post(static work => ((Action)work!)(), work);
+
     /// <summary>Adds a part of the engine that works once a frame, such as input or tweens. They run in the order of <see cref="IFrameModule.Order"/>.</summary>
     public void AddModule(IFrameModule module)
     {
@@ -81,7 +90,7 @@ public sealed class RunningGame : IDisposable
     }
 
     /// <summary>
-    /// One frame: input and other early modules, first runs, fixed steps, every frame, routines, late
+    /// One frame: what was posted, input and other early modules, first runs, fixed steps, every frame, routines, late
     /// modules such as tweens, first runs of what has come meanwhile, after all updates, end-of-frame
     /// waits; then what was destroyed goes, and at last all that changed is heard.
     /// </summary>
@@ -89,6 +98,7 @@ public sealed class RunningGame : IDisposable
     {
         SceneLoader.Advance();
         Time.Advance(Math.Clamp(seconds, 0, LongestFrame));
+        _posted.Run();
         RunModules(isLate: false);
         Scenes.RunStarts();
         while (Time.TakeFixedStep())
@@ -119,6 +129,7 @@ public sealed class RunningGame : IDisposable
             (module as IDisposable)?.Dispose();
         }
 
+        _posted.End();
         _current = null;
     }
 

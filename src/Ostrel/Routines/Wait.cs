@@ -38,6 +38,9 @@ public readonly struct Wait
     /// <summary>Until another routine has ended.</summary>
     public static Wait For(Routine routine) => new(WaitKind.Condition, subject: routine);
 
+    /// <summary>Until a task has ended, however that was: the routine can ask the task. Its error is logged.</summary>
+    public static Wait For(Task task) => new(WaitKind.Condition, subject: new TaskEnd(task));
+
     /// <summary>Runs other steps inside this routine; they begin at once.</summary>
     public static Wait For(IEnumerator<Wait> steps) => new(WaitKind.Steps, subject: steps);
 }
