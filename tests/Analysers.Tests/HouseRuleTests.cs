@@ -176,6 +176,33 @@ public class HouseRuleTests
         """);
 
     [Fact]
+    public Task Caught_errors_are_logged_in_every_build() => Check(new CaughtErrorAnalyser(), """
+        using System;
+        using System.Diagnostics;
+        using Ostrel.Hosting;
+        class Snippets
+        {
+            [Conditional("DEBUG")] static void Whisper(string text) => Log.Error(text);
+
+            void Try(Action work)
+            {
+                try
+                {
+                    work();
+                    Whisper("done");
+                }
+                catch (Exception error)
+                {
+                    Log.Error(error.Message);
+                    Log.Debug(error.Message); // no
+                    if (error is FormatException)
+                        Whisper(error.Message); // no
+                }
+            }
+        }
+        """);
+
+    [Fact]
     public Task Folders_use_only_those_above_them_in_the_table() => Check(
         new LayerAnalyser(),
         """

@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 using Microsoft.Win32;
+using Ostrel.Hosting;
 
 namespace Ostrel.Desktop;
 
@@ -44,6 +45,7 @@ internal static class MachineId
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
+            Log.Warning($"This machine can't be recognised next time: {error.Message}");
             return id;
         }
     }

@@ -47,6 +47,7 @@ public sealed class RaylibHost : IHost, IDisposable
         _window = new RaylibWindow(name, IsSecond ? SizeOfNotice : null);
         _graphics = new GraphicsCard();
         Sound = SoundCard.Open(line => Write(LogLevel.Warning, line));
+        TaskScheduler.UnobservedTaskException += ReportLostError;
     }
 
     public IWallClock WallClock { get; } = new SystemClock();
@@ -112,6 +113,7 @@ public sealed class RaylibHost : IHost, IDisposable
 
     public void Dispose()
     {
+        TaskScheduler.UnobservedTaskException -= ReportLostError;
         _graphics.Dispose();
         Raylib.CloseWindow();
         (Sound as IDisposable)?.Dispose();
@@ -123,6 +125,10 @@ public sealed class RaylibHost : IHost, IDisposable
             Directory.Delete(DataFolder, recursive: true);
         }
     }
+
+    /// <summary>Called when a task has failed and gone without anybody having asked how it went.</summary>
+    private void ReportLostError(object? sender, UnobservedTaskExceptionEventArgs lost) =>
+        Write(LogLevel.Error, $"A task that nobody has waited for: {lost.Exception.GetBaseException()}");
 
     private void Run(RunningGame game)
     {

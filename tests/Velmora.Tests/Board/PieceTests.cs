@@ -1,4 +1,5 @@
 using Autopilot;
+using Ostrel.Routines;
 using Ostrel.Scenes;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
@@ -70,6 +71,21 @@ public class PieceTests
         var results = boards.Select((board, cause) => Hit(board, goal, isBooster: cause == 5)).ToList();
         Assert.Equal(lost, string.Join(' ', results.Select(static result => result.Lost)));
         Assert.Equal(counted, string.Join(' ', results.Select(static result => result.Counted)));
+    }
+
+    [Fact]
+    public void A_piece_that_fails_at_its_end_is_reported_and_goes_all_the_same()
+    {
+        using var game = new BoardGame(static () => Sketches.Make(". . . .|. . . .|. . . .|. . . ."));
+        var cell = Slot.all[new int2(1, 3)];
+        cell.chip!.Leave();
+        var dud = new Scenode("Dud", cell.Node).Add<Dud>();
+        cell.chip = dud;
+        dud.Hit(HitReason.BombExplosion, null);
+        game.Game.Run(1);
+        Assert.Contains("It is a dud.", Assert.Single(game.Game.Host.Errors));
+        Assert.Null(cell.chip);
+        Assert.Empty(ISlotContent.gravityLockers);
     }
 
     /// <summary>Pieces whose level forgets to say how many layers they have, or which colour.</summary>
@@ -149,4 +165,13 @@ public class PieceTests
     }
 
     private static int GetLayers(ISlotContent piece) => piece is ILayered layered ? layered.layer : 1;
+
+    private sealed class Dud : IChip, IDestroyable
+    {
+        public IEnumerator<Wait> Destroying()
+        {
+            yield return Wait.Frame;
+            throw new InvalidOperationException("It is a dud.");
+        }
+    }
 }

@@ -83,8 +83,9 @@ public sealed partial class LocaleConfigManager : Manager<LocaleConfigManager>
         {
             return string.Format(CultureInfo.CurrentCulture, format, values);
         }
-        catch (FormatException)
+        catch (FormatException error)
         {
+            Log.Error($"The text '{key}' can't take its values: {error.Message}");
             return format;
         }
     }

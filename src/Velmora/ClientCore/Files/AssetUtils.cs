@@ -1,5 +1,5 @@
 using System.Security.Cryptography;
-using Velmora.ClientCore.Utilities;
+using Ostrel.Hosting;
 
 namespace Velmora.ClientCore.Files;
 
@@ -21,7 +21,7 @@ public static class AssetUtils
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            DebugUtil.Log(error.Message);
+            Log.Warning($"'{filename}' can't be read: {error.Message}");
             return null;
         }
     }

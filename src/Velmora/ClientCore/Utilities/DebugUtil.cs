@@ -5,8 +5,8 @@ using Ostrel.Timing;
 namespace Velmora.ClientCore.Utilities;
 
 /// <summary>
-/// The developers' log: lines with the local time in front. Only development builds contain the calls; elsewhere
-/// they vanish together with their arguments. Texts may have places for arguments, such as "{0}".
+/// The developers' log: lines with the local time in front. Texts may have places for arguments, such as "{0}".
+/// Errors are logged everywhere; all else only in development builds: elsewhere those calls vanish together with their arguments.
 /// </summary>
 public static class DebugUtil
 {
@@ -16,7 +16,6 @@ public static class DebugUtil
     [Conditional("DEBUG")]
     public static void LogWarning(object? message, params object?[] args) => Ostrel.Hosting.Log.Warning(GetLogString(message, args));
 
-    [Conditional("DEBUG")]
     public static void LogError(object? message, params object?[] args) => Ostrel.Hosting.Log.Error(GetLogString(message, args));
 
     /// <summary>Logs an error when the test has failed; the game goes on.</summary>

@@ -1,5 +1,6 @@
 using System.Text.Encodings.Web;
 using System.Text.Json;
+using Ostrel.Hosting;
 using Velmora.ClientCore.Utilities;
 
 namespace Velmora.ClientCore.Versions;
@@ -36,8 +37,9 @@ public sealed class VersionInfo
 
             return info;
         }
-        catch (JsonException)
+        catch (JsonException error)
         {
+            Log.Warning($"A list of versions can't be read: {error.Message}");
             return null;
         }
     }

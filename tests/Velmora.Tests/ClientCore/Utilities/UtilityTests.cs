@@ -44,6 +44,15 @@ public sealed class UtilityTests : IDisposable
         Assert.Equal(rows.Select(row => row.Expected), rows.Select(row => row.Text));
     }
 
+    /// <summary>What a build leaves out can't be taken as a delegate.</summary>
+    [Fact]
+    public void ErrorsAreLoggedInEveryBuild()
+    {
+        Action<object?, object?[]> log = DebugUtil.LogError;
+        log("{0} is missing", ["x"]);
+        Assert.EndsWith(" x is missing", Assert.Single(game.Host.Errors));
+    }
+
     [Fact]
     public void AnEventRunsFromItsFirstSecondToItsLast()
     {
