@@ -85,7 +85,7 @@ public sealed partial class LocaleConfigManager : Manager<LocaleConfigManager>
         }
         catch (FormatException error)
         {
-            Log.Error($"The text '{key}' can't take its values: {error.Message}");
+            Log.Warning($"The text '{key}' can't take its values: {error.Message}");
             return format;
         }
     }

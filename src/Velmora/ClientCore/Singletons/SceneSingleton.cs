@@ -13,7 +13,13 @@ public abstract class SceneSingleton<T> : StageletBehaviour
     [Living]
     protected static T? Known
     {
-        get => Current.Value.Alive();
+        get
+        {
+            // Hot loops ask here, and Alive() is slow in generic code.
+            var current = Current.Value;
+            return current.IsAlive() ? current : null;
+        }
+
         set => Current.Value = value;
     }
 }
