@@ -67,6 +67,9 @@ public sealed class AssetBundle
     /// <summary>The path of its file below the folder of all bundles, in lower case.</summary>
     public string Name { get; }
 
+    /// <summary>The names of the templates in it.</summary>
+    public IEnumerable<string> Templates => _files.Where(static file => file.Value.File.EndsWith(".xml", StringComparison.OrdinalIgnoreCase)).Select(static file => file.Key);
+
     /// <summary>The asset of a name, in any letter case, as a type; null when there is none.</summary>
     /// <exception cref="TemplateException">A template that cannot be read.</exception>
     /// <exception cref="InvalidDataException">Something else than a sound, asked for as one.</exception>

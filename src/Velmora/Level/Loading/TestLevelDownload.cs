@@ -1,9 +1,10 @@
 #if DEBUG
-using Ostrel.Hosting;
+using System.Text;
 using Ostrel.Routines;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.Board.Designs;
 using Velmora.ClientCore.Settings;
+using Velmora.Net.Downloads;
 
 namespace Velmora.Level.Loading;
 
@@ -28,14 +29,9 @@ internal static class TestLevelDownload
 
     private static IEnumerator<Wait> Run(Uri file, int level)
     {
-        using var client = new HttpClient();
-        var answer = client.GetStringAsync(file);
-        yield return Wait.Until(() => answer.IsCompleted);
-        if (!answer.IsCompletedSuccessfully)
-        {
-            Log.Error($"{file}: {answer.Exception?.InnerException?.Message ?? "no answer"}");
-        }
-        else if (LevelsManager.Instance.loadLevel(level, answer.Result))
+        var answer = new Download(file).Work;
+        yield return Wait.For(answer);
+        if (answer.IsCompletedSuccessfully && LevelsManager.Instance.loadLevel(level, Encoding.UTF8.GetString(answer.Result)))
         {
             LevelsManager.Instance.StartLevel(LevelsManager.Instance.currLevelDesign!);
         }
