@@ -10,7 +10,7 @@ internal sealed class QuadRecorder : IGraphics
 
     public List<Vertex> Vertices { get; } = [];
 
-    public void Begin(RenderTarget? target)
+    public void Begin(RenderTarget? target, bool isFlat = false)
     {
     }
 

@@ -42,7 +42,6 @@ public sealed class Rooms : Benchmark
         {
             unprepared.Add(Exchange(sofas[++style % 3]));
             following.Add(DrawUntilReady().Max());
-            game.Host.Clock.Advance(TimeSpan.FromSeconds(1));
             view.Room!.Expect("sofa", sofas);
             Thread.Sleep(150);
             prepared.Add(Exchange(sofas[++style % 3]));
@@ -54,10 +53,12 @@ public sealed class Rooms : Benchmark
         yield return new Figure("room.exchange-prepared-ms", Median(prepared), "ms");
         yield return new Figure("room.light-follows-longest-frame-ms", Median(following), "ms");
 
-        Draw();
+        // The last sofa has to land.
+        const int second = 60;
+        Draw(second);
         long bytes = GC.GetAllocatedBytesForCurrentThread();
-        Draw(reads: false);
-        yield return new Figure("room.rest-bytes-per-frame", GC.GetAllocatedBytesForCurrentThread() - bytes, "bytes");
+        Draw(second);
+        yield return new Figure("room.rest-bytes-per-frame", (GC.GetAllocatedBytesForCurrentThread() - bytes) / (double)second, "bytes");
 
         var other = Viewpoint.Usual with { FieldOfView = Viewpoint.UsualField + 1 };
         double[] results = Time(times, () => Draw(), () =>
@@ -94,12 +95,17 @@ public sealed class Rooms : Benchmark
             return times;
         }
 
-        double Draw(bool reads = true)
+        // The picture is fetched, since the card may still be at work on it.
+        double Draw(int frames = 1)
         {
             long begin = Stopwatch.GetTimestamp();
-            game.Frame();
-            Painter.DrawFrame(window);
-            if (reads)
+            for (int i = 0; i < frames; i++)
+            {
+                game.Frame();
+                Painter.DrawFrame(window);
+            }
+
+            if (frames == 1)
             {
                 card.Read(window);
             }

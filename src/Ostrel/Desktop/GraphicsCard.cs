@@ -47,7 +47,7 @@ public sealed class GraphicsCard : IGraphics, IDisposable
             : throw new InvalidOperationException("There is no screen. Without one, start the program through 'xvfb-run -a'.");
     }
 
-    public void Begin(RenderTarget? target)
+    public void Begin(RenderTarget? target, bool isFlat = false)
     {
         _store.Clean();
         _textures.Forget();
@@ -57,7 +57,8 @@ public sealed class GraphicsCard : IGraphics, IDisposable
         }
         else
         {
-            Rlgl.EnableFramebuffer(_textures.GetTarget(target).Buffer);
+            var drawn = _textures.GetTarget(target);
+            Rlgl.EnableFramebuffer(isFlat ? drawn.FlatBuffer : drawn.Buffer);
         }
     }
 

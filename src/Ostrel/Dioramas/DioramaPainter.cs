@@ -22,6 +22,8 @@ internal sealed class DioramaPainter
         Triangles = [0, 1, 2, 0, 2, 3],
     };
 
+    private (Occlusion? Occlusion, Material Material) _creases;
+
     public DioramaPainter()
     {
         _inside.Set("width", 0f);
@@ -75,6 +77,37 @@ internal sealed class DioramaPainter
         Draw(graphics, piece, move);
     }
 
+    /// <summary>Draws the shade of creases over an area. What is around it has to be finished, too.</summary>
+    public void DrawOcclusion(IGraphics graphics, PictureLayer layer, in Look look, Area part)
+    {
+        if (look.Occlusion is not { } occlusion)
+        {
+            return;
+        }
+
+        if (_creases.Occlusion != occlusion)
+        {
+            _creases = (occlusion, new Material(occlusion.CreateShader()));
+        }
+
+        var creases = _creases.Material;
+        layer.BeginFlat(graphics, part);
+        creases.Set("distances", layer.Distances!);
+        creases.Set("range", new Vector2(Shot.Near, Shot.Far));
+        creases.Set("most", layer.Pixels.Size - Vector2.One);
+        creases.Set("unit", look.Shot.Unit * look.Shot.Size.X / layer.Whole.X);
+        creases.Set("radius", occlusion.Radius);
+        creases.Set("relief", occlusion.Relief);
+        creases.Set("bias", occlusion.Bias);
+        creases.Set("grain", occlusion.Grain);
+        if (occlusion.BiasPage != null)
+        {
+            creases.Set("biasPage", occlusion.BiasPage);
+        }
+
+        graphics.DrawMesh(_sheet, creases, Matrix4x4.Identity, new Ink(255, 255, 255, (byte)(occlusion.Strength * 255)));
+    }
+
     /// <summary>Draws a line around a piece into a layer of its own.</summary>
     public void DrawOutline(IGraphics graphics, LitPiece piece, PictureLayer layer, in Shot shot, PictureLayer behind)
     {
@@ -95,8 +128,10 @@ internal sealed class DioramaPainter
 
     private static void SetBehind(Material material, PictureLayer layer, PictureLayer behind)
     {
+        var scale = behind.Whole / layer.Whole;
         material.Set("behind", behind.Distances!);
-        material.Set("corner", layer.Pixels.Corner - behind.Pixels.Corner);
+        material.Set("scale", scale);
+        material.Set("corner", layer.Pixels.Corner * scale - behind.Pixels.Corner);
         material.Set("size", behind.Pixels.Size);
     }
 

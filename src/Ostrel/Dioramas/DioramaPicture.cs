@@ -17,8 +17,8 @@ internal sealed class DioramaPicture(GraphicsPower power)
     private const float MostPixels = 4096;
     private const float FadeTime = .3f;
 
-    /// <summary>Steps a frame while nobody sees anything yet.</summary>
-    private const int HiddenSteps = 4;
+    /// <summary>How much of the next picture is drawn in a frame, while this one is seen and before anything is.</summary>
+    private readonly (int Seen, int Hidden) _steps = power == GraphicsPower.Processor ? (1, 4) : (4, 8);
 
     private readonly Sharpness _sharpness = new(power);
     private readonly DioramaPainter _painter = new();
@@ -39,6 +39,8 @@ internal sealed class DioramaPicture(GraphicsPower power)
 
     public float OutlineOpacity { get; set; }
 
+    public Occlusion? Occlusion { get; set; }
+
     /// <summary>Whether it shows everything as it is. As long as there is no first picture it shows nothing.</summary>
     public bool IsFinished { get; private set; }
 
@@ -56,10 +58,10 @@ internal sealed class DioramaPicture(GraphicsPower power)
         bool isFading = _fade > 0;
         _fade = MathF.Max(0, _fade - Clock.UnscaledStep / FadeTime);
         bool isMoving = _shown is { } last && shot != last.Shot;
-        var wanted = new Look(diorama.Pieces, shot, GetSize(shot.Size, _sharpness.Choose(isMoving)), Lifted.Piece);
+        var wanted = new Look(diorama.Pieces, shot, GetSize(shot.Size, _sharpness.Choose(isMoving)), Occlusion, Lifted.Piece);
         bool isNew = _shown is { } shown
             ? Follow(graphics, diorama, shown, wanted, isMoving)
-            : diorama.IsReady && Continue(graphics, diorama, wanted, HiddenSteps);
+            : diorama.IsReady && Continue(graphics, diorama, wanted, _steps.Hidden);
         IsFinished = diorama.IsReady && _shown == wanted && _unshadowed == null && _fade == 0;
         return DrawCutouts(graphics, isNew) || isFading;
     }
@@ -139,7 +141,7 @@ internal sealed class DioramaPicture(GraphicsPower power)
 
         if (shown != wanted || _unshadowed != null)
         {
-            return diorama.IsReady && _fade == 0 && Continue(graphics, diorama, wanted, 1);
+            return diorama.IsReady && _fade == 0 && Continue(graphics, diorama, wanted, _steps.Seen);
         }
 
         if (Lifted is { Piece: { } piece, IsMoving: false })
@@ -157,6 +159,7 @@ internal sealed class DioramaPicture(GraphicsPower power)
         (_shown, _draft) = (look, null);
         _front.Reserve(look.Size, look.Pixels);
         _painter.Draw(graphics, _front, look, _front.Pixels, look.Pieces);
+        _painter.DrawOcclusion(graphics, _front, look, _front.Pixels);
         return true;
     }
 
@@ -166,7 +169,9 @@ internal sealed class DioramaPicture(GraphicsPower power)
         (_shown, _draft) = (look, null);
         if (extent != Extent.Nothing)
         {
-            _painter.Draw(graphics, _front, look, look.GetPixels(extent).Intersect(_front.Pixels), look.Pieces);
+            var part = look.GetPixels(extent).Intersect(_front.Pixels);
+            _painter.Draw(graphics, _front, look, part, look.Pieces);
+            _painter.DrawOcclusion(graphics, _front, look, part);
         }
 
         return true;
@@ -240,7 +245,9 @@ internal sealed class DioramaPicture(GraphicsPower power)
         {
             if ((isNew || cutout.IsStale) && shown.TryFind(cutout.Piece) is { } piece)
             {
-                cutout.Layer.Reserve(shown.Size, shown.GetPixels(cutout.Room));
+                // Nobody sees how coarse a moving piece is.
+                var look = cutout.IsMoving && power == GraphicsPower.Processor ? shown with { Size = GetSize(shown.Shot.Size, 1) } : shown;
+                cutout.Layer.Reserve(look.Size, look.GetPixels(cutout.Room));
                 if (cutout == Lifted)
                 {
                     _painter.DrawAlone(graphics, piece, cutout.Move, cutout.Layer, shown.Shot, _front);

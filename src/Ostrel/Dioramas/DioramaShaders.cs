@@ -28,6 +28,11 @@ internal sealed class DioramaShaders
         Read("model.vert"),
         $"#version 330\nconst int pattern = {(int)pattern};\n{Read("inputs.glsl")}{Read("patterns.glsl")}{Read("model.frag")}");
 
+    /// <param name="vertex">The file of the first program.</param>
+    /// <param name="constants">What the second one begins with.</param>
+    /// <param name="fragment">The file of the rest.</param>
+    public static Shader Create(string vertex, string constants, string fragment) => new(Read(vertex), $"#version 330\n{constants}{Read(fragment)}");
+
     private static string Read(string file)
     {
         using var stream = typeof(DioramaShaders).Assembly.GetManifestResourceStream(file)!;

@@ -19,6 +19,7 @@ public class DioramaView : Graphic, IAfterUpdates
     private Diorama? _diorama;
     private Viewpoint _eye = Viewpoint.Usual;
     private PictureFrame? _frame;
+    private Occlusion? _occlusion;
 
     [RuntimeOnly]
     public Diorama? Diorama
@@ -46,6 +47,18 @@ public class DioramaView : Graphic, IAfterUpdates
         set => Set(ref _frame, value);
     }
 
+    /// <summary>Shade in creases, if there shall be some.</summary>
+    [RuntimeOnly]
+    public Occlusion? Occlusion
+    {
+        get => _occlusion;
+        set
+        {
+            _occlusion = value;
+            Picture.Occlusion = value;
+        }
+    }
+
     /// <summary>Whether everything is seen in its final light. Until that is so for the first time nothing is seen, and a cover should stay.</summary>
     public bool IsReady => _diorama?.IsReady == true && (Picture.IsFinished || Power == GraphicsPower.None);
 
@@ -54,7 +67,7 @@ public class DioramaView : Graphic, IAfterUpdates
 
     private static GraphicsPower Power => RunningGame.Current.Host.Graphics.Power;
 
-    private DioramaPicture Picture => _picture ??= new DioramaPicture(Power);
+    private DioramaPicture Picture => _picture ??= new DioramaPicture(Power) { Occlusion = _occlusion };
 
     private Shot Shot => new(_eye, _frame ?? Fit(Rect.Size), Rect.Size);
 

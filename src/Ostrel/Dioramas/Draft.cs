@@ -9,7 +9,7 @@ namespace Ostrel.Dioramas;
 internal sealed class Draft(Look look, PictureLayer layer, DioramaPainter painter)
 {
     /// <summary>The longest side of what is drawn in one step.</summary>
-    private const int TileSize = 512;
+    private const int TileSize = 384;
 
     private readonly Queue<Action<IGraphics>> _steps = new();
     private int _count;
@@ -52,6 +52,14 @@ internal sealed class Draft(Look look, PictureLayer layer, DioramaPainter painte
         {
             Add(graphics => painter.Draw(graphics, layer, look, tile, look.Pieces));
         }
+
+        if (look.Occlusion != null)
+        {
+            foreach (var tile in Cut(layer.Pixels, size: 2 * TileSize))
+            {
+                Add(graphics => painter.DrawOcclusion(graphics, layer, look, tile));
+            }
+        }
     }
 
     public void Add(Action<IGraphics> step)
@@ -68,15 +76,15 @@ internal sealed class Draft(Look look, PictureLayer layer, DioramaPainter painte
         }
     }
 
-    private static IEnumerable<Area> Cut(Area area)
+    private static IEnumerable<Area> Cut(Area area, int size = TileSize)
     {
-        int columns = (int)MathF.Ceiling(area.Size.X / TileSize), rows = (int)MathF.Ceiling(area.Size.Y / TileSize);
+        int columns = (int)MathF.Ceiling(area.Size.X / size), rows = (int)MathF.Ceiling(area.Size.Y / size);
         for (int row = 0; row < rows; row++)
         {
             for (int column = 0; column < columns; column++)
             {
                 yield return Crop.ToPixels(
-                    new Area(area.Corner + new Vector2(column, row) * TileSize, new Vector2(TileSize)),
+                    new Area(area.Corner + new Vector2(column, row) * size, new Vector2(size)),
                     area);
             }
         }

@@ -8,8 +8,9 @@ namespace Ostrel.Dioramas;
 /// <param name="Pieces">The pieces in their light.</param>
 /// <param name="Shot">From where.</param>
 /// <param name="Size">The size of the shot's rectangle in pixels.</param>
+/// <param name="Occlusion">The shade in creases, if there is any.</param>
 /// <param name="Without">A piece that is left out, since it is seen elsewhere.</param>
-internal readonly record struct Look(IReadOnlyList<LitPiece> Pieces, Shot Shot, Vector2 Size, Piece? Without)
+internal readonly record struct Look(IReadOnlyList<LitPiece> Pieces, Shot Shot, Vector2 Size, Occlusion? Occlusion, Piece? Without)
 {
     /// <summary>The pixels in which something can be seen.</summary>
     public Area Pixels

@@ -9,7 +9,9 @@ namespace Ostrel.Dioramas;
 internal sealed class PictureLayer
 {
     private RenderTarget? _target;
-    private Vector2 _whole = Vector2.One;
+
+    /// <summary>The size of the whole picture in pixels.</summary>
+    public Vector2 Whole { get; private set; } = Vector2.One;
 
     /// <summary>The part of the whole picture that it holds, in pixels from the lower left corner.</summary>
     public Area Pixels { get; private set; }
@@ -22,7 +24,7 @@ internal sealed class PictureLayer
     /// <param name="pixels">The part.</param>
     public void Reserve(Vector2 whole, Area pixels)
     {
-        (_whole, Pixels) = (whole, pixels);
+        (Whole, Pixels) = (whole, pixels);
         if (_target == null || _target.Width < pixels.Size.X || _target.Height < pixels.Size.Y)
         {
             _target?.Dispose();
@@ -38,7 +40,14 @@ internal sealed class PictureLayer
     {
         graphics.Begin(_target);
         var viewport = new Area(part.Corner - Pixels.Corner, part.Size);
-        graphics.BeginView(new View(shot.Projection * Crop.To(_whole, part), viewport, shot.Eye.Position, Colour.Clear, HasDepth: true));
+        graphics.BeginView(new View(shot.Projection * Crop.To(Whole, part), viewport, shot.Eye.Position, Colour.Clear, HasDepth: true));
+    }
+
+    /// <summary>Goes on with an area that is finished but for its colours.</summary>
+    public void BeginFlat(IGraphics graphics, Area part)
+    {
+        graphics.Begin(_target, isFlat: true);
+        graphics.BeginView(new View(Matrix4x4.Identity, new Area(part.Corner - Pixels.Corner, part.Size), default, null, HasDepth: false));
     }
 
     /// <summary>Shows it at its place in the rectangle of the whole picture.</summary>
@@ -49,7 +58,7 @@ internal sealed class PictureLayer
             return;
         }
 
-        var unit = place.Size / _whole;
+        var unit = place.Size / Whole;
         var used = Pixels.Size / new Vector2(_target.Width, _target.Height);
         quads.Add(
             _target.Picture,

@@ -8,13 +8,10 @@ namespace Ostrel.Dioramas;
 /// <summary>A view of models in a rectangle of the canvas.</summary>
 internal readonly record struct Shot
 {
-    private const float Near = 1;
-    private const float Far = 40;
+    public const float Near = 1;
+    public const float Far = 40;
 
     private readonly Matrix4x4 _turn;
-
-    /// <summary>The way to the side that is seen one canvas unit further, at a distance of 1.</summary>
-    private readonly float _unit;
 
     /// <param name="eye">Who looks.</param>
     /// <param name="frame">Where the picture lies.</param>
@@ -23,8 +20,8 @@ internal readonly record struct Shot
     {
         (Eye, Frame, Size) = (eye, frame, size);
         _turn = eye.Turn;
-        _unit = MathF.Tan(eye.FieldOfView * MathF.PI / 360) / (PictureFrame.Height / 2 * frame.Scale);
-        Vector2 low = (size / -2 - frame.Centre) * _unit * Near, high = (size / 2 - frame.Centre) * _unit * Near;
+        Unit = MathF.Tan(eye.FieldOfView * MathF.PI / 360) / (PictureFrame.Height / 2 * frame.Scale);
+        Vector2 low = (size / -2 - frame.Centre) * Unit * Near, high = (size / 2 - frame.Centre) * Unit * Near;
         Projection = Matrix4x4.CreateTranslation(-eye.Position) * _turn
             * Matrix4x4.CreatePerspectiveOffCenter(low.X, high.X, low.Y, high.Y, Near, Far);
     }
@@ -35,13 +32,16 @@ internal readonly record struct Shot
 
     public Vector2 Size { get; }
 
+    /// <summary>The way to the side that is seen one canvas unit further, at a distance of 1.</summary>
+    public float Unit { get; }
+
     /// <summary>From the world to x and y from −1 to 1 over the rectangle.</summary>
     public Matrix4x4 Projection { get; }
 
     /// <summary>What is seen at a point of the rectangle, given from its middle.</summary>
     public Ray GetRay(Vector2 point)
     {
-        var way = new Vector3((point - Frame.Centre) * _unit, -1);
+        var way = new Vector3((point - Frame.Centre) * Unit, -1);
         return new Ray(Eye.Position, Vector3.Normalize(Vector3.TransformNormal(way, Matrix4x4.Transpose(_turn))));
     }
 

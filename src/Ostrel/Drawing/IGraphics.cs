@@ -8,7 +8,9 @@ public interface IGraphics
     GraphicsPower Power { get; }
 
     /// <summary>Leads everything that follows into a target, or without one into the window.</summary>
-    void Begin(RenderTarget? target);
+    /// <param name="target">The target.</param>
+    /// <param name="isFlat">Whether its distances stay as they are, so that shaders can look at them meanwhile.</param>
+    void Begin(RenderTarget? target, bool isFlat = false);
 
     void BeginView(in View view);
 

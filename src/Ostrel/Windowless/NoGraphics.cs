@@ -8,7 +8,7 @@ public sealed class NoGraphics : IGraphics
 {
     public GraphicsPower Power => GraphicsPower.None;
 
-    public void Begin(RenderTarget? target)
+    public void Begin(RenderTarget? target, bool isFlat = false)
     {
     }
 

@@ -15,7 +15,7 @@ internal sealed class DrawingLog : IGraphics
 
     public GraphicsPower Power => GraphicsPower.Card;
 
-    public void Begin(RenderTarget? target)
+    public void Begin(RenderTarget? target, bool isFlat = false)
     {
     }
 

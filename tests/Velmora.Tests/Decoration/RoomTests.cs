@@ -106,6 +106,34 @@ public sealed class RoomTests : IDisposable
         }
     }
 
+    [Fact]
+    public void WhatIsExchangedArrivesOnceAndWhatGoesLaysFreeWhatWasBehind()
+    {
+        var view = Furnish();
+        var files = new RoomFiles("1001_living-room");
+        var sofa = UiView.ToWorld(new Vector2(game.Host.Window.Width, game.Host.Window.Height) / 2 + view.Frame!.Value.Centre + new Vector2(175, -40));
+        Assert.Equal("sofa", view.TryPick(sofa));
+        var arrived = new List<string>();
+        view.Arrived.Add(arrived.Add);
+        Model[] styles = [.. Enumerable.Range(1, Styles).Select(style => files.TryLoad("sofa", style)!)];
+        view.Room!.Expect("sofa", styles);
+        foreach (var style in styles)
+        {
+            view.Exchange("sofa", style);
+            game.Frame();
+        }
+
+        Assert.Equal(["sofa", "sofa", "sofa"], arrived);
+        game.RunUntil(() => view.IsReady);
+        Assert.Equal("sofa", view.TryPick(sofa));
+
+        view.Exchange("sofa", null);
+        game.RunUntil(() => view.IsReady);
+        Assert.NotEqual("sofa", view.TryPick(sofa));
+        Assert.Equal(4, arrived.Count);
+        Assert.Empty(game.Host.Errors);
+    }
+
     private RoomView Furnish()
     {
         var canvas = new Scenode("Canvas");

@@ -1,10 +1,11 @@
+using System.Buffers;
 using System.Numerics;
 using System.Runtime.CompilerServices;
 
 namespace Ostrel.Models.Baking;
 
 /// <summary>A coarse picture of a room, 5 cm a cell, that the bake looks into: is something there, and how bright is it?</summary>
-internal sealed class LightCells
+internal sealed class LightCells : IDisposable
 {
     public const float Size = .05f;
 
@@ -16,7 +17,9 @@ internal sealed class LightCells
 
     /// <summary>A bit for each cell: so small that it stays close to the processor.</summary>
     private readonly uint[] _filled = new uint[Width * Height * Depth / 32 + 1];
-    private readonly uint[] _colours = new uint[Width * Height * Depth];
+
+    /// <summary>Only those of filled cells count.</summary>
+    private readonly uint[] _colours = ArrayPool<uint>.Shared.Rent(Width * Height * Depth);
 
     /// <summary>From metres into cells, which are counted from 1, since a little below 0 is rounded to 0, too.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
@@ -35,6 +38,8 @@ internal sealed class LightCells
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public Vector3 GetColour(int cell) => LightMark.Unpack(_colours[cell]);
+
+    public void Dispose() => ArrayPool<uint>.Shared.Return(_colours);
 
     /// <summary>Where several surfaces share a cell, the last bright one counts, else the first.</summary>
     public void Add(ReadOnlySpan<LightMark> marks)

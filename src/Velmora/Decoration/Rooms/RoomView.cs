@@ -84,6 +84,8 @@ public sealed class RoomView : DioramaView, IPressHandler
         }
     }
 
+    protected override void OnCreate() => Node.GetOrAdd<FastAO>();
+
     protected override PictureFrame Fit(Vector2 canvas) => RoomFrames.Fit(canvas);
 
     private void Receive()
