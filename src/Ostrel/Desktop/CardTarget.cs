@@ -20,6 +20,8 @@ internal sealed class CardTarget : Lease
 
     public static unsafe CardTarget Create(CardStore store, int width, int height)
     {
+        // A shader may ask for this one while another one is being drawn into.
+        uint active = Rlgl.GetActiveFramebuffer();
         uint buffer = Rlgl.LoadFramebuffer();
         uint picture = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
         uint distances = Rlgl.LoadTextureDepth(width, height, useRenderBuffer: false);
@@ -28,7 +30,9 @@ internal sealed class CardTarget : Lease
         Rlgl.FramebufferAttach(buffer, distances, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
         uint flatBuffer = Rlgl.LoadFramebuffer();
         Rlgl.FramebufferAttach(flatBuffer, picture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
-        return Rlgl.FramebufferComplete(buffer)
+        bool isComplete = Rlgl.FramebufferComplete(buffer);
+        Rlgl.EnableFramebuffer(active);
+        return isComplete
             ? new CardTarget(store, buffer, flatBuffer, picture, distances, width * height * 8L)
             : throw new InvalidOperationException($"The graphics card can't draw a picture of {width} × {height} pixels.");
     }

@@ -21,4 +21,16 @@ internal static class Crop
         var corner = new Vector2(MathF.Floor(area.Corner.X), MathF.Floor(area.Corner.Y));
         return new Area(corner, new Vector2(MathF.Ceiling(area.End.X), MathF.Ceiling(area.End.Y)) - corner).Intersect(inside);
     }
+
+    /// <summary>Squares that fill an area; at its ends they are cut off.</summary>
+    public static IEnumerable<Area> Cut(Area area, int size)
+    {
+        for (float y = area.Corner.Y; y < area.End.Y; y += size)
+        {
+            for (float x = area.Corner.X; x < area.End.X; x += size)
+            {
+                yield return new Area(new Vector2(x, y), new Vector2(size)).Intersect(area);
+            }
+        }
+    }
 }

@@ -10,7 +10,6 @@ internal sealed class DioramaPainter
 {
     private const float OutlineWidth = .022f;
 
-    private readonly Material _shadow = new(DioramaShaders.Main.Shadow) { HasDepth = true };
     private readonly Material _distances = new(DioramaShaders.Main.Distances) { HasDepth = true };
     private readonly Material _inside = new(DioramaShaders.Main.Outline) { HasDepth = true };
     private readonly Material _outline = new(DioramaShaders.Main.Outline) { HasDepth = true };
@@ -30,23 +29,7 @@ internal sealed class DioramaPainter
         _outline.Set("width", OutlineWidth);
     }
 
-    public ShadowMap Sun { get; } = new(Sunlight.Direction);
-
-    /// <summary>Light that comes in through the window.</summary>
-    public ShadowMap Window { get; } = new(new Vector3(-1.5f, 1.1f, -.45f));
-
-    /// <summary>Draws a part of a shadow map anew.</summary>
-    public void DrawShadows(IGraphics graphics, ShadowMap map, Area part, IReadOnlyList<LitPiece> pieces)
-    {
-        map.Begin(graphics, part);
-        foreach (var piece in pieces)
-        {
-            if (map.GetPixels(piece.Piece.Extent).Overlaps(part))
-            {
-                Draw(graphics, piece, _shadow);
-            }
-        }
-    }
+    public Shadows Shadows { get; } = new();
 
     /// <summary>Draws a part of a picture anew.</summary>
     /// <param name="graphics">The graphics card.</param>
@@ -56,6 +39,11 @@ internal sealed class DioramaPainter
     /// <param name="pieces">The pieces that are drawn, but for the one that the look leaves out.</param>
     public void Draw(IGraphics graphics, PictureLayer layer, in Look look, Area part, IReadOnlyList<LitPiece> pieces)
     {
+        if (part.IsEmpty)
+        {
+            return;
+        }
+
         layer.Begin(graphics, look.Shot, part);
 
         // Furniture first: what it hides of walls and floor is never worked out.
@@ -80,7 +68,7 @@ internal sealed class DioramaPainter
     /// <summary>Draws the shade of creases over an area. What is around it has to be finished, too.</summary>
     public void DrawOcclusion(IGraphics graphics, PictureLayer layer, in Look look, Area part)
     {
-        if (look.Occlusion is not { } occlusion)
+        if (look.Occlusion is not { } occlusion || part.IsEmpty)
         {
             return;
         }
@@ -93,7 +81,7 @@ internal sealed class DioramaPainter
         var creases = _creases.Material;
         layer.BeginFlat(graphics, part);
         creases.Set("distances", layer.Distances!);
-        creases.Set("range", new Vector2(Shot.Near, Shot.Far));
+        creases.Set("range", new Vector2(look.Shot.Near, look.Shot.Far));
         creases.Set("most", layer.Pixels.Size - Vector2.One);
         creases.Set("unit", look.Shot.Unit * look.Shot.Size.X / layer.Whole.X);
         creases.Set("radius", occlusion.Radius);
@@ -115,15 +103,11 @@ internal sealed class DioramaPainter
         foreach (var material in (ReadOnlySpan<Material>)[_inside, _outline])
         {
             SetBehind(material, layer, behind);
-            Draw(graphics, piece, material);
+            foreach (var (_, mesh) in piece.Meshes)
+            {
+                graphics.DrawMesh(mesh, material, Matrix4x4.Identity, Ink.White);
+            }
         }
-    }
-
-    /// <summary>Gives the memory of the shadows back.</summary>
-    public void Clear()
-    {
-        Sun.Clear();
-        Window.Clear();
     }
 
     private static void SetBehind(Material material, PictureLayer layer, PictureLayer behind)
@@ -143,15 +127,6 @@ internal sealed class DioramaPainter
         }
     }
 
-    /// <summary>Shadows and outlines are those of a piece at rest, also while it bounces.</summary>
-    private static void Draw(IGraphics graphics, LitPiece piece, Material material)
-    {
-        foreach (var (_, mesh) in piece.Meshes)
-        {
-            graphics.DrawMesh(mesh, material, Matrix4x4.Identity, Ink.White);
-        }
-    }
-
     private Material GetSurface(Pattern pattern)
     {
         if (_surfaces[(int)pattern] is { } known)
@@ -160,12 +135,12 @@ internal sealed class DioramaPainter
         }
 
         var material = new Material(DioramaShaders.Main.GetSurface(pattern)) { HasDepth = true, IsTwoSided = false };
-        material.Set("sunDir", Sun.Direction);
-        material.Set("windowDir", Window.Direction);
-        material.Set("sunView", Sun.Matrix);
-        material.Set("windowView", Window.Matrix);
-        material.Set("sunMap", Sun.Distances);
-        material.Set("windowMap", Window.Distances);
+        material.Set("sunDir", Shadows.Sun.Direction);
+        material.Set("windowDir", Shadows.Window.Direction);
+        material.Set("sunView", Shadows.Sun.Matrix);
+        material.Set("windowView", Shadows.Window.Matrix);
+        material.Set("sunMap", Shadows.Sun.Distances);
+        material.Set("windowMap", Shadows.Window.Distances);
         return _surfaces[(int)pattern] = material;
     }
 }

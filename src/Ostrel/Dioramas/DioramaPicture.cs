@@ -28,9 +28,6 @@ internal sealed class DioramaPicture(GraphicsPower power)
     private Draft? _draft;
     private float _fade;
 
-    /// <summary>Where pieces have come or gone since the shadows were drawn; nothing when they are right.</summary>
-    private Extent? _unshadowed = new Extent(new Vector3(-9), new Vector3(9));
-
     /// <summary>A piece that moves.</summary>
     public Cutout Lifted { get; } = new();
 
@@ -62,7 +59,7 @@ internal sealed class DioramaPicture(GraphicsPower power)
         bool isNew = _shown is { } shown
             ? Follow(graphics, diorama, shown, wanted, isMoving)
             : diorama.IsReady && Continue(graphics, diorama, wanted, _steps.Hidden);
-        IsFinished = diorama.IsReady && _shown == wanted && _unshadowed == null && _fade == 0;
+        IsFinished = diorama.IsReady && _shown == wanted && _painter.Shadows.AreRight && _fade == 0;
         return DrawCutouts(graphics, isNew) || isFading;
     }
 
@@ -98,7 +95,7 @@ internal sealed class DioramaPicture(GraphicsPower power)
             layer.Clear();
         }
 
-        _painter.Clear();
+        _painter.Shadows.Clear();
     }
 
     private static Extent GetExtent(Piece? piece) => piece?.Extent ?? Extent.Nothing;
@@ -123,14 +120,12 @@ internal sealed class DioramaPicture(GraphicsPower power)
                 Mend(graphics, wanted with { Size = shown.Size, Pieces = wanted.GetIn(shown) }, gone);
             }
 
-            _unshadowed = changed.Include(_unshadowed ?? Extent.Nothing);
-            DrawSmallShadows(graphics, diorama);
+            _painter.Shadows.Follow(graphics, diorama, changed);
             return isLifted || (isMoving ? Redraw(graphics, wanted) : FadeTo(graphics, wanted));
         }
 
         if (isMoving)
         {
-            _fade = 0;
             return Redraw(graphics, wanted);
         }
 
@@ -139,7 +134,7 @@ internal sealed class DioramaPicture(GraphicsPower power)
             return Mend(graphics, shown with { Without = wanted.Without }, GetExtent(shown.Without).Include(GetExtent(wanted.Without)));
         }
 
-        if (shown != wanted || _unshadowed != null)
+        if (shown != wanted || !_painter.Shadows.AreRight)
         {
             return diorama.IsReady && _fade == 0 && Continue(graphics, diorama, wanted, _steps.Seen);
         }
@@ -156,7 +151,7 @@ internal sealed class DioramaPicture(GraphicsPower power)
     /// <summary>Draws everything at once.</summary>
     private bool Redraw(IGraphics graphics, in Look look)
     {
-        (_shown, _draft) = (look, null);
+        (_shown, _draft, _fade) = (look, null, 0);
         _front.Reserve(look.Size, look.Pixels);
         _painter.Draw(graphics, _front, look, _front.Pixels, look.Pieces);
         _painter.DrawOcclusion(graphics, _front, look, _front.Pixels);
@@ -180,10 +175,11 @@ internal sealed class DioramaPicture(GraphicsPower power)
     private bool FadeTo(IGraphics graphics, in Look look)
     {
         (_front, _back) = (_back, _front);
-        _fade = 1;
 
         // Nobody sees how coarse the first moments are.
-        return Redraw(graphics, look with { Size = GetSize(look.Shot.Size, 1) });
+        Redraw(graphics, look with { Size = GetSize(look.Shot.Size, 1) });
+        _fade = 1;
+        return true;
     }
 
     /// <summary>Goes on with the next picture, which takes the place of this one when it is finished.</summary>
@@ -197,13 +193,7 @@ internal sealed class DioramaPicture(GraphicsPower power)
                 _draft.AddPreparations(_front);
             }
 
-            if (_unshadowed is { } extent)
-            {
-                _draft.AddShadows(_painter.Sun, _painter.Sun.GetPixels(extent), look.Pieces);
-                _draft.AddShadows(_painter.Window, _painter.Window.GetPixels(extent), AddBlind(look.Pieces, diorama));
-                _draft.Add(_ => _unshadowed = null);
-            }
-
+            _painter.Shadows.AddTo(_draft, diorama);
             _draft.AddPicture();
         }
 
@@ -217,22 +207,6 @@ internal sealed class DioramaPicture(GraphicsPower power)
         (_front, _back, _shown, _draft) = (_back, _front, look, null);
         return true;
     }
-
-    /// <summary>Corrects the shadows now if that is little work.</summary>
-    private void DrawSmallShadows(IGraphics graphics, Diorama diorama)
-    {
-        const float most = ShadowMap.Size * ShadowMap.Size / 4f;
-        Area sun = _painter.Sun.GetPixels(_unshadowed!.Value), window = _painter.Window.GetPixels(_unshadowed.Value);
-        if (sun.Size.X * sun.Size.Y < most && window.Size.X * window.Size.Y < most)
-        {
-            _painter.DrawShadows(graphics, _painter.Sun, sun, diorama.Pieces);
-            _painter.DrawShadows(graphics, _painter.Window, window, AddBlind(diorama.Pieces, diorama));
-            _unshadowed = null;
-        }
-    }
-
-    private static IReadOnlyList<LitPiece> AddBlind(IReadOnlyList<LitPiece> pieces, Diorama diorama) =>
-        diorama.LitBlind == null ? pieces : [.. pieces, diorama.LitBlind];
 
     private bool DrawCutouts(IGraphics graphics, bool isNew)
     {

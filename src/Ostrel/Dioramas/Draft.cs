@@ -1,6 +1,5 @@
 using System.Numerics;
 using Ostrel.Drawing;
-using Ostrel.Models;
 using Ostrel.Scenes;
 
 namespace Ostrel.Dioramas;
@@ -36,26 +35,17 @@ internal sealed class Draft(Look look, PictureLayer layer, DioramaPainter painte
         }
     }
 
-    /// <summary>Draws a part of a shadow map anew.</summary>
-    public void AddShadows(ShadowMap map, Area part, IReadOnlyList<LitPiece> pieces)
-    {
-        foreach (var tile in Cut(part))
-        {
-            Add(graphics => painter.DrawShadows(graphics, map, tile, pieces));
-        }
-    }
-
     public void AddPicture()
     {
         layer.Reserve(look.Size, look.Pixels);
-        foreach (var tile in Cut(layer.Pixels))
+        foreach (var tile in Crop.Cut(layer.Pixels, TileSize))
         {
             Add(graphics => painter.Draw(graphics, layer, look, tile, look.Pieces));
         }
 
         if (look.Occlusion != null)
         {
-            foreach (var tile in Cut(layer.Pixels, size: 2 * TileSize))
+            foreach (var tile in Crop.Cut(layer.Pixels, 2 * TileSize))
             {
                 Add(graphics => painter.DrawOcclusion(graphics, layer, look, tile));
             }
@@ -73,20 +63,6 @@ internal sealed class Draft(Look look, PictureLayer layer, DioramaPainter painte
         for (; steps > 0 && _steps.TryDequeue(out var step); steps--)
         {
             step(graphics);
-        }
-    }
-
-    private static IEnumerable<Area> Cut(Area area, int size = TileSize)
-    {
-        int columns = (int)MathF.Ceiling(area.Size.X / size), rows = (int)MathF.Ceiling(area.Size.Y / size);
-        for (int row = 0; row < rows; row++)
-        {
-            for (int column = 0; column < columns; column++)
-            {
-                yield return Crop.ToPixels(
-                    new Area(area.Corner + new Vector2(column, row) * size, new Vector2(size)),
-                    area);
-            }
         }
     }
 }

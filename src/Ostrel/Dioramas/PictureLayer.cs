@@ -8,7 +8,11 @@ namespace Ostrel.Dioramas;
 /// <summary>A drawn picture, or a part of one.</summary>
 internal sealed class PictureLayer
 {
+    /// <summary>Sizes are rounded up to this, so that a window that grows slowly doesn't need new memory all the time.</summary>
+    private const float Grain = 256;
+
     private RenderTarget? _target;
+    private bool _hasRemains;
 
     /// <summary>The size of the whole picture in pixels.</summary>
     public Vector2 Whole { get; private set; } = Vector2.One;
@@ -24,11 +28,13 @@ internal sealed class PictureLayer
     /// <param name="pixels">The part.</param>
     public void Reserve(Vector2 whole, Area pixels)
     {
-        (Whole, Pixels) = (whole, pixels);
-        if (_target == null || _target.Width < pixels.Size.X || _target.Height < pixels.Size.Y)
+        var size = Vector2.Max(pixels.Size, Vector2.One);
+        _hasRemains |= size != Pixels.Size;
+        (Whole, Pixels) = (whole, pixels with { Size = size });
+        if (_target == null || _target.Width < size.X || _target.Height < size.Y)
         {
             _target?.Dispose();
-            _target = new RenderTarget((int)MathF.Max(pixels.Size.X, 1), (int)MathF.Max(pixels.Size.Y, 1));
+            _target = new RenderTarget((int)(MathF.Ceiling(size.X / Grain) * Grain), (int)(MathF.Ceiling(size.Y / Grain) * Grain));
         }
     }
 
@@ -39,6 +45,14 @@ internal sealed class PictureLayer
     public void Begin(IGraphics graphics, in Shot shot, Area part)
     {
         graphics.Begin(_target);
+        if (_hasRemains)
+        {
+            // What is left around the edges would show when the picture is shrunk.
+            _hasRemains = false;
+            var all = new Area(Vector2.Zero, new Vector2(_target!.Width, _target.Height));
+            graphics.BeginView(new View(Matrix4x4.Identity, all, default, Colour.Clear, HasDepth: false));
+        }
+
         var viewport = new Area(part.Corner - Pixels.Corner, part.Size);
         graphics.BeginView(new View(shot.Projection * Crop.To(Whole, part), viewport, shot.Eye.Position, Colour.Clear, HasDepth: true));
     }

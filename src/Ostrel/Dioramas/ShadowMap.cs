@@ -10,10 +10,11 @@ internal sealed class ShadowMap
 {
     public const int Size = 1024;
 
+    /// <summary>How far from the centre models may stand.</summary>
+    public const float Reach = 5.5f;
+
     private const float Distance = 8;
     private const float Width = 7.4f;
-
-    private static readonly Vector3 Centre = new(2, 1, 2);
 
     /// <summary>From x and y between −1 and 1 into shares of the map.</summary>
     private static readonly Matrix4x4 ToShares = Matrix4x4.CreateScale(.5f, .5f, 1) * Matrix4x4.CreateTranslation(.5f, .5f, 0);
@@ -27,6 +28,9 @@ internal sealed class ShadowMap
         _projection = Matrix4x4.CreateLookAt(Centre + Direction * Distance, Centre, Vector3.UnitY) * Matrix4x4.CreateOrthographic(Width, Width, 1, 15);
         Matrix = _projection * ToShares;
     }
+
+    /// <summary>What all lights look at.</summary>
+    public static Vector3 Centre { get; } = new(2, 1, 2);
 
     public static Area Whole { get; } = new(Vector2.Zero, new Vector2(Size));
 

@@ -8,8 +8,8 @@ namespace Ostrel.Dioramas;
 /// <summary>A view of models in a rectangle of the canvas.</summary>
 internal readonly record struct Shot
 {
-    public const float Near = 1;
-    public const float Far = 40;
+    /// <summary>What is nearer to the eye is never seen.</summary>
+    private const float Nearest = .5f;
 
     private readonly Matrix4x4 _turn;
 
@@ -21,6 +21,11 @@ internal readonly record struct Shot
         (Eye, Frame, Size) = (eye, frame, size);
         _turn = eye.Turn;
         Unit = MathF.Tan(eye.FieldOfView * MathF.PI / 360) / (PictureFrame.Height / 2 * frame.Scale);
+
+        // Distances are told apart the better the closer both ends lie together.
+        float middle = Vector3.Dot(ShadowMap.Centre - eye.Position, eye.Forward);
+        Near = MathF.Max(middle - ShadowMap.Reach, Nearest);
+        Far = MathF.Max(middle + ShadowMap.Reach, 2 * Nearest);
         Vector2 low = (size / -2 - frame.Centre) * Unit * Near, high = (size / 2 - frame.Centre) * Unit * Near;
         Projection = Matrix4x4.CreateTranslation(-eye.Position) * _turn
             * Matrix4x4.CreatePerspectiveOffCenter(low.X, high.X, low.Y, high.Y, Near, Far);
@@ -31,6 +36,11 @@ internal readonly record struct Shot
     public PictureFrame Frame { get; }
 
     public Vector2 Size { get; }
+
+    /// <summary>The distance from which on something is seen.</summary>
+    public float Near { get; }
+
+    public float Far { get; }
 
     /// <summary>The way to the side that is seen one canvas unit further, at a distance of 1.</summary>
     public float Unit { get; }

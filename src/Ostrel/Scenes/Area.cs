@@ -9,6 +9,8 @@ public readonly record struct Area(Vector2 Corner, Vector2 Size)
 
     public Vector2 Centre => Corner + Size / 2;
 
+    public bool IsEmpty => Size.X <= 0 || Size.Y <= 0;
+
     public bool Contains(Vector2 point) =>
         point.X >= Corner.X && point.Y >= Corner.Y && point.X < Corner.X + Size.X && point.Y < Corner.Y + Size.Y;
 

@@ -26,11 +26,12 @@ void main() {
     vec2 cell = floor(pixel / grain), block = floor(cell * 0.5), at = cell - block * 2.0;
     float turn = fract(52.98292 * fract(dot(block, vec2(0.06711056, 0.00583715)))) * 6.2832 + (at.x + abs(at.x - at.y) * 2.0) * 1.5708;
     float least = hasBiasPage ? bias * texelFetch(biasPage, ivec2(mod(pixel, vec2(textureSize(biasPage, 0)))), 0).r : bias;
-    float reach = radius / (here * unit), sum = 0.0;
+    float width = here * unit, reach = radius / width, sum = 0.0;
+    float facing = inversesqrt(1.0 + dot(slope, slope) / (width * width));
     for (int i = 0; i < samples; i++) {
         float angle = turn + float(i) * 2.399963;
         vec2 way = vec2(cos(angle), sin(angle)) * sqrt((float(i) + 0.5) / float(samples)) * reach;
-        float outward = here + dot(slope, way) - getDistance(pixel + way);
+        float outward = facing * (here + dot(slope, way) - getDistance(pixel + way));
         float shade = clamp((outward - least) / relief, 0.0, 1.0);
         sum += checksRange ? shade * clamp(2.0 - outward / radius, 0.0, 1.0) : shade;
     }
