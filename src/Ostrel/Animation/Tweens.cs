@@ -49,6 +49,24 @@ public static class Tweens
         return Start(transform.Node, "place", seconds, share => transform.Position = curve.At(share), ease);
     }
 
+    /// <summary>Over a bend to something that may move meanwhile.</summary>
+    /// <param name="transform">What flies.</param>
+    /// <param name="bend">A point in the world.</param>
+    /// <param name="findEnd">Tells where the end is now. If it gives null, the end stays where it was.</param>
+    /// <param name="seconds">How long it takes.</param>
+    /// <param name="ease">How the movement spreads over the time.</param>
+    public static Tween FlyAfter(this Transform transform, Vector3 bend, Func<Vector3?> findEnd, float seconds, Ease? ease = null)
+    {
+        var first = findEnd() ?? transform.Position;
+        var end = first;
+        var curve = new SmoothPath([transform.Position, bend, first]);
+        return Start(transform.Node, "place", seconds, share =>
+        {
+            end = findEnd() ?? end;
+            transform.Position = curve.At(share) + (end - first) * share;
+        }, ease);
+    }
+
     public static Tween SlideTo(this RectTransform rect, Vector2 anchoredPosition, float seconds, Ease? ease = null)
     {
         var start = rect.AnchoredPosition;

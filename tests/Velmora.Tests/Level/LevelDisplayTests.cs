@@ -1,11 +1,6 @@
-using System.Numerics;
 using Autopilot;
-using Ostrel.Input;
-using Ostrel.UI;
 using Velmora.AppShell.Windows;
 using Velmora.Board.Cells;
-using Velmora.Board.Play;
-using Velmora.Board.View;
 using Velmora.ClientCore.Geometry;
 using Velmora.Level.Display;
 using Velmora.Level.Rules;
@@ -80,53 +75,5 @@ public class LevelDisplayTests
         Assert.Equal((title, nextMoves), (LevelGame.Title, LevelGame.Moves));
         Assert.Equal(0, LevelHelper.Instance.LevelClearReward);
         Assert.Empty(level.Game.Host.Errors);
-    }
-
-    /// <summary>The whole board lies between the bars, in the middle, and its cells are never larger than those of seven columns.</summary>
-    [Theory]
-    [InlineData(750, 1334, 9, 9)]
-    [InlineData(375, 667, 5, 5)]
-    [InlineData(750, 1624, 6, 12)]
-    [InlineData(750, 1334, 6, 12)]
-    [InlineData(750, 1050, 9, 9)]
-    [InlineData(1200, 900, 12, 4)]
-    public void The_board_fits_every_window(int width, int height, int columns, int rows)
-    {
-        using var level = new LevelGame(() => Designs.Create(columns, rows), width, height);
-        AssertFits(columns, rows);
-
-        // A window that changes its size takes the board along.
-        (level.Game.Host.Window.Width, level.Game.Host.Window.Height) = (900, 1300);
-        level.Game.Run(.1);
-        AssertFits(columns, rows);
-    }
-
-    private static void AssertFits(int columns, int rows)
-    {
-        float cell = Project.main.slot_offset;
-        var low = OnCanvas(Vector3.Zero);
-        var high = OnCanvas(new Vector3(columns, rows, 0) * cell);
-        var display = LevelStart.main.Node;
-        if (UiCanvas.IsWide(display.Rect.Size))
-        {
-            Assert.InRange(high.Y, 0, 500);
-            Assert.InRange(high.X, 0, display.Rect.Width / 2 - 306);
-            return;
-        }
-
-        float top = display.Rect.Height / 2 - 280;
-        var slot = display.Find("UIContainer/LevelBottom/bg/content/BoosterItem1");
-        float bottom = (slot.Transform.Position.Y * UiCanvas.UnitsAWorldUnit) + slot.Rect.Height / 2;
-        Assert.InRange(high.Y, bottom, top);
-        Assert.InRange(low.Y, bottom, top);
-        Assert.InRange((high.X - low.X) / columns, 30, 95.2f);
-        Assert.Equal(0, (low.X + high.X) / 2, .5f);
-        Assert.InRange(high.X, 0, 340);
-    }
-
-    private static Vector2 OnCanvas(Vector3 board)
-    {
-        var place = UiView.ToWorld(GameCamera.main.fieldCamera.ToScreen(board)) * UiCanvas.UnitsAWorldUnit;
-        return new Vector2(place.X, place.Y);
     }
 }

@@ -19,7 +19,7 @@ internal static class BonusCoin
     /// <param name="piece">The special piece, still in its place.</param>
     public static void Fly(ISlotContent piece)
     {
-        if (EffectManager.main == null || LevelShow.current.GetCoinsPlace() is not { } end || AssetLoaderUtils.GetSprite(AssetLoaderUtils.publictexture_prefix, "coin") is not { } picture)
+        if (EffectManager.main == null || LevelShow.current.GetCoinsPlace() == null || AssetLoaderUtils.GetSprite(AssetLoaderUtils.publictexture_prefix, "coin") is not { } picture)
         {
             return;
         }
@@ -27,7 +27,7 @@ internal static class BonusCoin
         EffectManager.Show(EffectRows.BonusCoin, new Cue(piece.Node));
         var coin = Carried.Create(picture, piece.Transform.Position);
         coin.Mover.Play("coin-turns");
-        coin.Transform.FlyAlong([coin.Transform.Position + new Vector3(0, Leap, 0), end], FlightTime, Eases.In).Then(() =>
+        coin.Transform.FlyAfter(coin.Transform.Position + new Vector3(0, Leap, 0), LevelShow.current.GetCoinsPlace, FlightTime, Eases.In).Then(() =>
         {
             LevelShow.current.ShowCoin();
             coin.Node.Destroy();

@@ -35,81 +35,87 @@ public sealed class LevelColumn : StageletBehaviour, IUiElement, IEveryFrame
     private const float LeastGap = 14;
     private const float LargestGap = 50;
 
+    /// <summary>From the middle of the lower bar to its edge when it stands upright, and where the sentence about skipping lies then.</summary>
+    private const float HalfSlot = 84;
+    private static readonly Vector2 TipPlace = new(140, -470);
+
     private Vector2 arranged;
 
     /// <summary>Marks the place of the board.</summary>
-    public Scenode? field;
+    public Scenode field = null!;
+
+    /// <summary>The upper bar.</summary>
+    public Scenode top = null!;
 
     /// <summary>The lower bar.</summary>
-    public Scenode? bar;
+    public Scenode bar = null!;
 
+    /// <summary>Takes the lower bar's place during the bonus.</summary>
+    public Scenode skipTip = null!;
+
+    /// <summary>Everything changes places in the frame in which the window does.</summary>
     public void EveryFrame() => Arrange();
 
     protected override void OnCreate() => Arrange();
 
     private void Arrange()
     {
-        float height = Rect.Height;
         if (Rect.Size == arranged)
         {
             return;
         }
 
         arranged = Rect.Size;
-        bool isWide = UiCanvas.IsWide(Rect.Size);
+        bool isWide = UiCanvas.IsWide(arranged);
         foreach (var place in Node.Parent!.GetAll<WidePlace>())
         {
             place.Set(isWide);
         }
 
-        Node.Get<TargetPanel>("LevelTop/content/goals").Arrange();
+        top.Get<TargetPanel>("content/goals").Arrange();
         if (isWide)
         {
             ArrangeWide();
-            return;
         }
+        else
+        {
+            ArrangeTall();
+        }
+    }
 
+    private void ArrangeTall()
+    {
+        float height = arranged.Y;
         float spare = height - DesignHeight;
         float barHeight = MathF.Max(BarHeight + MathF.Min(spare, 0), LeastBarHeight);
         float room = height - barHeight - BarReach - FrameTop;
         float share = MathF.Min(room / (BoardSize + FrameAbove + FrameBelow), 1);
         var size = new Vector2(BoardSize, BoardSize + MathF.Max(spare, 0)) * share;
-        float top = FrameTop + FrameAbove * share;
-        if (field.IsAlive())
-        {
-            field.Rect.Size = size;
-            field.Rect.AnchoredPosition = new Vector2(0, height / 2 - top - size.Y / 2);
-        }
-
-        if (bar.IsAlive())
-        {
-            bar.Rect.AnchoredPosition = new Vector2(0, barHeight);
-        }
+        field.Rect.Size = size;
+        field.Rect.AnchoredPosition = new Vector2(0, height / 2 - FrameTop - FrameAbove * share - size.Y / 2);
+        bar.Rect.AnchoredPosition = new Vector2(0, barHeight);
+        top.Transform.LocalScale = bar.Transform.LocalScale = Vector3.One;
     }
 
     /// <summary>The bars stand beside the board. In narrow windows they get smaller first, then the board does.</summary>
     private void ArrangeWide()
     {
-        float beside = MathF.Max((Rect.Width - WideField.X - WideFrame) / 2, LeastBeside);
+        float beside = MathF.Max((arranged.X - WideField.X - WideFrame) / 2, LeastBeside);
         float gap = Math.Clamp((beside - BarWidth) / 2, LeastGap, LargestGap);
         float scale = MathF.Min((beside - 2 * gap) / BarWidth, 1);
-        float width = MathF.Min(Rect.Width - WideFrame - 2 * beside, WideField.X);
+        float width = MathF.Min(arranged.X - WideFrame - 2 * beside, WideField.X);
         float edge = (width + WideFrame) / 2 + gap;
-        if (field.IsAlive())
-        {
-            field.Rect.Size = WideField with { X = width };
-            field.Rect.AnchoredPosition = new Vector2(0, 2);
-        }
+        field.Rect.Size = WideField with { X = width };
+        field.Rect.AnchoredPosition = new Vector2(0, 2);
+        Put(top, new Vector2(-edge - BarWidth * scale / 2, 0));
+        Put(bar, new Vector2(edge + HalfSlot * scale, 0));
+        Put(skipTip, TipPlace with { X = TipPlace.X + edge });
+        top.Transform.LocalScale = bar.Transform.LocalScale = new Vector3(scale);
 
-        Put(Node.Find("LevelTop"), -edge - BarWidth * scale / 2, 0, scale);
-        Put(Node.Find("LevelBottom"), edge + 84 * scale, 0, scale);
-        Put(Node.Parent!.Find("SkipTip"), edge + 140, -470, 1);
-
-        static void Put(Scenode node, float x, float y, float scale)
+        static void Put(Scenode node, Vector2 place)
         {
-            (node.Rect.AnchorMin, node.Rect.AnchorMax) = (new Vector2(.5f), new Vector2(.5f));
-            node.Rect.AnchoredPosition = new Vector2(x, y);
-            node.Transform.LocalScale = new Vector3(scale);
+            node.Rect.AnchorMin = node.Rect.AnchorMax = new Vector2(.5f);
+            node.Rect.AnchoredPosition = place;
         }
     }
 }

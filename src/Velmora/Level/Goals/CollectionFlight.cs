@@ -51,7 +51,7 @@ public sealed class CollectionFlight : StageletBehaviour
         {
             var trail = EffectManager.Show("goal-trail", new Cue(Node) { Scale = Transform.LocalScale.X });
             var middle = (Transform.Position + target) / 2 + Bend;
-            yield return Wait.For(Transform.FlyAlong([middle, target], FlightTime, Eases.In));
+            yield return Wait.For(Transform.FlyAfter(middle, () => place.IsAlive() ? LevelShow.current.ToBoard(place) : null, FlightTime, Eases.In));
             EffectManager.Stop(trail);
             yield return Wait.Seconds(LandingTime);
         }
