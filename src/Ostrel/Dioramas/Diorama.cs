@@ -81,14 +81,17 @@ public sealed class Diorama
     internal void NoteChange() => IsReady = false;
 
     /// <summary>A piece in the light of all others, if it stood at a place.</summary>
-    internal Task<LitPiece> LightAlone(Piece piece, DioramaPlace place)
+    /// <param name="piece">The piece.</param>
+    /// <param name="place">The place.</param>
+    /// <param name="isUrgent">Whether the player waits for it.</param>
+    internal Task<LitPiece> LightAlone(Piece piece, DioramaPlace place, bool isUrgent)
     {
         Piece[] others = [.. _places.Where(other => other != place).Select(other => other.Piece).OfType<Piece>()];
-        return RunningGame.Current.Host.Work(() => LightBaker.BakeAlone(piece, others, HalfOfAll));
+        return RunningGame.Current.Host.Work(() => LightBaker.BakeAlone(piece, others, isUrgent ? Environment.ProcessorCount : HalfOfAll));
     }
 
     /// <summary>What only goes stays until the light without it is known: nobody should see the dark floor beneath.</summary>
-    /// <returns>Whether all new pieces are there.</returns>
+    /// <returns>Whether all new pieces have been there before.</returns>
     private bool TakeNewPieces()
     {
         bool hasChanged = false, isComplete = true;
@@ -107,7 +110,8 @@ public sealed class Diorama
             Pieces = [.. _places.Select(place => place.Lit).OfType<LitPiece>()];
         }
 
-        return isComplete;
+        // The frame that shows new pieces has enough to do; the light for the others can wait for the next one.
+        return isComplete && !hasChanged;
     }
 
     private void Light()
@@ -127,18 +131,15 @@ public sealed class Diorama
         if (_baking == null)
         {
             _baked = wanted;
-            _baking = RunningGame.Current.Host.Work(() => Bake(wanted));
+            bool isFirst = Pieces.Count == 0;
+            _baking = RunningGame.Current.Host.Work(() => Bake(wanted, isFirst));
         }
     }
 
     /// <summary>On a worker.</summary>
-    private List<LitPiece> Bake(Piece[] pieces)
+    private List<LitPiece> Bake(Piece[] pieces, bool isFirst)
     {
-        bool isFirst = LitBlind == null && Pieces.Count == 0;
-        if (isFirst && Blind != null)
-        {
-            LitBlind = LightBaker.BakeAlone(Blind, [], HalfOfAll);
-        }
+        LitBlind ??= Blind == null ? null : LightBaker.BakeAlone(Blind, [], HalfOfAll);
 
         return _baker.Bake(pieces, isFirst ? -1 : HalfOfAll, share => Volatile.Write(ref _progress, share));
     }

@@ -190,7 +190,7 @@ internal sealed class DioramaPicture(GraphicsPower power)
             _draft = new Draft(look, _back, _painter);
             if (_shown == null)
             {
-                _draft.AddPreparations(_front);
+                _draft.AddPreparations(_front, Lifted.Layer, Outlined.Layer);
             }
 
             _painter.Shadows.AddTo(_draft, diorama);

@@ -42,7 +42,7 @@ public sealed class DioramaPlace
         _expected.Clear();
         foreach (var piece in pieces)
         {
-            _expected[piece] = _diorama.LightAlone(piece, this);
+            _expected[piece] = _diorama.LightAlone(piece, this, isUrgent: false);
         }
     }
 
@@ -54,7 +54,7 @@ public sealed class DioramaPlace
     {
         if (_coming?.Piece != piece)
         {
-            _coming = (piece, _expected.TryGetValue(piece, out var expected) ? expected : _diorama.LightAlone(piece, this));
+            _coming = (piece, _expected.TryGetValue(piece, out var expected) ? expected : _diorama.LightAlone(piece, this, isUrgent: true));
         }
 
         var light = _coming.Value.Light;

@@ -10,7 +10,7 @@ internal sealed class Draft(Look look, PictureLayer layer, DioramaPainter painte
     /// <summary>The longest side of what is drawn in one step.</summary>
     private const int TileSize = 384;
 
-    private readonly Queue<Action<IGraphics>> _steps = new();
+    private readonly Queue<(Action<IGraphics> Run, bool IsLong)> _steps = new();
     private int _count;
 
     public Look Look => look;
@@ -22,16 +22,22 @@ internal sealed class Draft(Look look, PictureLayer layer, DioramaPainter painte
     /// <summary>The share that is done.</summary>
     public float Progress => 1 - _steps.Count / (float)_count;
 
-    /// <summary>Has the driver translate each shader in a step of its own, and find the memory for a picture.</summary>
-    public void AddPreparations(PictureLayer other)
+    /// <summary>Has the driver translate each shader in a step of its own, and find the memory for what comes later.</summary>
+    /// <param name="other">A layer as large as this one.</param>
+    /// <param name="cutouts">Layers for single pieces.</param>
+    public void AddPreparations(PictureLayer other, params ReadOnlySpan<PictureLayer> cutouts)
     {
-        other.Reserve(look.Size, look.Pixels);
-        Add(graphics => other.Begin(graphics, look.Shot, new Area(other.Pixels.Corner, Vector2.One)));
+        AddMemory(other, look.Pixels);
+        foreach (var cutout in cutouts)
+        {
+            AddMemory(cutout, new Area(look.Pixels.Corner, new Vector2(2 * TileSize)));
+        }
+
         foreach (var pattern in look.Pieces.SelectMany(piece => piece.Meshes).Select(mesh => mesh.Pattern).Distinct())
         {
             var example = look.Pieces.First(piece => piece.Meshes.Any(mesh => mesh.Pattern == pattern));
             var pixel = Crop.ToPixels(new Area(look.GetPixels(example.Piece.Extent).Centre, Vector2.One), other.Pixels);
-            Add(graphics => painter.Draw(graphics, other, look, pixel, [example]));
+            Add(graphics => painter.Draw(graphics, other, look, pixel, [example]), isLong: true);
         }
     }
 
@@ -52,17 +58,25 @@ internal sealed class Draft(Look look, PictureLayer layer, DioramaPainter painte
         }
     }
 
-    public void Add(Action<IGraphics> step)
+    /// <param name="step">Draws something.</param>
+    /// <param name="isLong">Whether it fills a frame.</param>
+    public void Add(Action<IGraphics> step, bool isLong = false)
     {
-        _steps.Enqueue(step);
+        _steps.Enqueue((step, isLong));
         _count++;
     }
 
     public void Continue(IGraphics graphics, int steps)
     {
-        for (; steps > 0 && _steps.TryDequeue(out var step); steps--)
+        for (; steps > 0 && _steps.TryDequeue(out var step); steps = step.IsLong ? 0 : steps - 1)
         {
-            step(graphics);
+            step.Run(graphics);
         }
+    }
+
+    private void AddMemory(PictureLayer layer, Area pixels)
+    {
+        layer.Reserve(look.Size, pixels);
+        Add(graphics => layer.Begin(graphics, look.Shot, new Area(pixels.Corner, Vector2.One)), isLong: true);
     }
 }
