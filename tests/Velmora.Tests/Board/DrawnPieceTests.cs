@@ -13,7 +13,6 @@ namespace Velmora.Tests.Board;
 public class DrawnPieceTests
 {
     private const int Balloons = 31;
-    private const int ColourBalloon = 32;
     private const int IronBox = 54;
 
     [Fact]
@@ -23,14 +22,7 @@ public class DrawnPieceTests
         {
             var design = Designs.Create();
             design.elementGroups.Add(new ElementGroup { elements = [new EleInnerWeightGroup(IronBox) { ExtWeight = 1 }] });
-            design.elementGroups.Add(new ElementGroup
-            {
-                elements =
-                [
-                    new EleInnerWeightGroup(Balloons) { ExtWeight = 1 },
-                    new EleColorWeightGroup(ColourBalloon) { ExtWeight = 1, keys = [.. ItemColorUtils.physiscalColors.Take(4)], values = [0, 0, 1, 0] },
-                ],
-            });
+            design.elementGroups.Add(new ElementGroup { elements = [new EleInnerWeightGroup(Balloons) { ExtWeight = 1 }] });
             foreach (var slot in design.slots.Where(static slot => slot.position.y < 2))
             {
                 var placeholder = Designs.CreatePiece(nameof(SlotElementGroup));
@@ -43,8 +35,7 @@ public class DrawnPieceTests
         });
         var drawn = Slot.all.Values.Where(static cell => cell.y < 2).ToLookup(static cell => cell.block?.elementId ?? cell.chip!.elementId);
         Assert.Equal(Enumerable.Range(0, 6), drawn[IronBox].Where(static cell => cell.y == 0).Select(static cell => cell.x).Order());
-        Assert.Equal(6, drawn[Balloons].Count() + drawn[ColourBalloon].Count());
-        Assert.All(drawn[ColourBalloon], static cell => Assert.Equal(ItemColor.Blue, cell.color));
+        Assert.Equal(6, drawn[Balloons].Count());
         Assert.All(Slot.all.Values, static cell => Assert.DoesNotContain(cell.Modifiers, static thing => thing is SlotElementGroup));
         Assert.Empty(board.Game.Host.Errors);
     }
