@@ -39,8 +39,8 @@ internal sealed record Sign(string Piece, Action<SlotContent, SketchedPiece>? Te
         ['T'] = new("TriggerChip"),
         ['O'] = new("StoneChip", static (piece, sketched) => piece["sign"].Text = $"{sketched.Number}"),
         ['M'] = new("Watermelon", TellLayer),
-        ['E'] = new("Egg", static (piece, _) => piece["layer"].Int = 2),
-        ['Q'] = new("Shell"),
+        ['E'] = new("Egg", TellCrack),
+        ['Q'] = new("Shell", TellOpen),
         ['G'] = new("GlassPile"),
         ['R'] = new("RainbowHorseChip"),
         ['N'] = new("RainbowSheep"),
@@ -71,6 +71,25 @@ internal sealed record Sign(string Piece, Action<SlotContent, SketchedPiece>? Te
     {
         TellColour(piece, sketched);
         TellLayer(piece, sketched);
+    }
+
+    /// <summary>Only a cracked egg has a colour.</summary>
+    private static void TellCrack(SlotContent piece, SketchedPiece sketched)
+    {
+        bool isWhole = sketched.Colours == "";
+        piece["layer"].Int = isWhole ? 2 : 1;
+        if (!isWhole)
+        {
+            TellColour(piece, sketched);
+        }
+    }
+
+    private static void TellOpen(SlotContent piece, SketchedPiece sketched)
+    {
+        if (sketched.Number == 1)
+        {
+            piece["direction"].Direction = 1;
+        }
     }
 
     /// <summary>A cube takes them in turn.</summary>

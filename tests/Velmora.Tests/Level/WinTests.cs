@@ -23,8 +23,8 @@ public class WinTests
     [InlineData(5, false, false, 1, 2, 0)]
     [InlineData(5, false, true, 1, 2, 1)]
     [InlineData(5, true, false, 0, 0, 0)]
-    [InlineData(120, false, false, 1, 2, 0)]
-    [InlineData(121, false, false, 0, 2, 0)]
+    [InlineData(200, false, false, 1, 2, 0)]
+    [InlineData(201, false, false, 0, 2, 0)]
     public void A_win_brings(int level, bool isChest, bool hasPass, int levels, int cash, int medals)
     {
         using var game = new BoardGame();

@@ -25,8 +25,7 @@ public sealed class Egg : LayeredChip, IColored
         base.OnSetupByContentInfo(slot, info);
         if (layer < Whole)
         {
-            color = info["color"].ItemColor;
-            OnChangeLayer(layer);
+            Repaint(this, BoardState.current.GetColor(info["color"].ItemColor));
         }
     }
 

@@ -28,14 +28,14 @@ public sealed class Shell : IChip, IDestroyable, INeedToBeSetup, ISetRandomEleme
 
     public bool open { get; private set; }
 
-    public void OnSetupByContentInfo(Slot slot, SlotContent info) => SetOpen(info["direction"].Direction == 1);
+    public void OnSetupByContentInfo(Slot slot, SlotContent info) => Show(info["direction"].Direction == 1);
 
     public void OnSetupRandomElementInfo(Slot slot, SlotContent? info)
     {
         if (info != null && info.HasParameter("randomElementIndex")
             && BoardState.current.design.elementGroups[info["randomElementIndex"].Int].GeneratorGroup is EleLayerWeightGroup group)
         {
-            SetOpen(group.GetLayerWeight() == 1);
+            Show(group.GetLayerWeight() == 1);
         }
     }
 
@@ -90,12 +90,20 @@ public sealed class Shell : IChip, IDestroyable, INeedToBeSetup, ISetRandomEleme
             return;
         }
 
-        open = value;
+        Show(value);
         Play(value ? "Open" : "Close");
-        ShowLayer(layerObjects, value ? 1 : 2);
         if (value)
         {
             ShowBlow(EffectRows.ShellOpened);
+        }
+    }
+
+    private void Show(bool isOpen)
+    {
+        open = isOpen;
+        ShowLayer(layerObjects, isOpen ? 1 : 2);
+        if (isOpen)
+        {
             shine = EffectManager.Show("shell-shine", new Cue(Node));
         }
         else
