@@ -1,8 +1,10 @@
+using Velmora.AppShell.Positions;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.Decoration.Chapters;
 using Velmora.Economy.Wallet;
+using Velmora.Events.Levels;
 using Velmora.Tests.Events;
 
 namespace Velmora.Tests.Decoration;
@@ -106,6 +108,32 @@ public sealed class FurnishingTests : IDisposable, IFurnishingScreen
         }
 
         Assert.Equal(8, _heard.Count(static word => word == "finished"));
+    }
+
+    /// <summary>Whoever wins each level once can buy all furniture, up to the last piece of the last room.</summary>
+    [Fact]
+    public void TheLevelsPayForAllRooms()
+    {
+        int lastLevel = TableManager.Instance.GetTableByID<TableGame>(0)!.levelMax;
+        foreach (var chapter in GlobalData.Instance.ListTableMainTask.Where(static chapter => chapter.id != Global.UNINITILIZE_ROOM_ID))
+        {
+            Saved.SaveMainTaskData(chapter.id, ChapterState.PLAY_STATE_PLAYING);
+            while (TaskManager.GetRoomTaskCount(chapter.id) > 0)
+            {
+                int spot = Saved.GetNowRoomActiveTaskCount()[0];
+                while (EventGame.Wallet.GetCashs() < TableManager.Instance.GetTableByID<TableRoomItem>(spot)!.Room_Item_Coupon_Price)
+                {
+                    Assert.True(EventGame.Wallet.GetLevel() <= lastLevel, $"No level is left to pay for {spot}.");
+                    EventGame.PlayLevel(LevelResult.Won);
+                }
+
+                Assert.True(Buy(chapter.id, spot, 1));
+            }
+
+            string[] rewards = [chapter.Task_Rewards_1, chapter.Task_Rewards_2, chapter.Task_Rewards_3];
+            int cash = rewards.Select(static reward => reward.Split(',')).Where(static reward => reward[0] == $"{GoodsId.Cash}").Sum(static reward => int.Parse(reward[1]));
+            EventGame.Wallet.AddCash(cash, TessalyPos.CreateGot);
+        }
     }
 
     /// <summary>An update brings a room for those who had finished all.</summary>
