@@ -7,6 +7,7 @@ using Ostrel.Templates;
 using Ostrel.UI;
 using Stage.Boards;
 using Stage.Rooms;
+using Stage.Samples;
 using Velmora.AppShell.Texts;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Resources;
@@ -100,6 +101,10 @@ internal static class Curtain
         {
             Room = AddSheet(canvas, "Room").Add<RoomPage>();
             Room.Show(name["room:".Length..]);
+        }
+        else if (name.StartsWith("talk:", StringComparison.OrdinalIgnoreCase))
+        {
+            AddSheet(canvas, nameof(Talks)).Add<Talks>().Begin(int.Parse(name["talk:".Length..], CultureInfo.InvariantCulture));
         }
         else if (Enum.TryParse(name, ignoreCase: true, out PopName popup))
         {

@@ -1,0 +1,88 @@
+using Ostrel.Routines;
+using Ostrel.Scenes;
+using Ostrel.UI;
+using Velmora.AppShell.Services;
+using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Config;
+using Velmora.Decoration.Chapters;
+using Velmora.Events.ChestChallenge;
+
+namespace Velmora.Decoration.Story;
+
+/// <summary>
+/// Gives what a finished chapter brings, and shows it line by line; then it flies to the player's counters. The answer is true when the
+/// player goes on. It is opened with the chapter, and gives nothing that is not due.
+/// </summary>
+public sealed class GameRoomFinishPanelController : PopWindow<int>
+{
+    private const float TimeBetweenLines = .8f;
+    private const float TimeBetweenFlights = .3f;
+
+    private readonly List<(Scenode Row, Prize Prize)> lines = [];
+    private PrizeBar bar = null!;
+    private Button continueButton = null!;
+
+    /// <summary>Whoever is in a hurry has everything already.</summary>
+    public override bool OnBack()
+    {
+        CloseWith(true);
+        return true;
+    }
+
+    protected override void Initialize()
+    {
+        isPlayDefaultOpenAudio = false;
+        bar = Node.Get<PrizeBar>("content_TopContainer");
+        continueButton = Node.Get<Button>("content1/ContinueButton/GreenImage");
+        continueButton.Clicked.Add(() => StartRoutine(FlyAway()));
+    }
+
+    protected override void Show()
+    {
+        TessalyCommon.Instance.m_Music.StopAllMusic();
+        TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.Match_LEVEL_SUCCEED_ID);
+        var chapter = TableManager.Instance.GetTableByID<TableMainTask>(Data);
+        Prize[] prizes =
+        [
+            .. RewardText.Read($"{chapter?.Task_Rewards_1}|{chapter?.Task_Rewards_2}|{chapter?.Task_Rewards_3}")
+                .Select(static reward => new Prize(reward.Goods, reward.Count)).Where(static prize => prize.IsKnown),
+        ];
+        bar.ShowAmounts();
+        if (ChapterReward.Due == Data)
+        {
+            // In one step with the gift, so that it is neither lost nor given twice.
+            ChapterReward.Settle();
+            Array.ForEach(prizes, static prize => prize.Give());
+        }
+
+        continueButton.IsInteractable = false;
+        StartRoutine(ShowLines(prizes));
+    }
+
+    private IEnumerator<Wait> ShowLines(Prize[] prizes)
+    {
+        var container = Node.Find("content1/AwardContainer");
+        foreach (var prize in prizes)
+        {
+            yield return Wait.Seconds(TimeBetweenLines);
+            lines.Add((prize.CreateRow(container), prize));
+        }
+
+        yield return Wait.Seconds(TimeBetweenLines / 2);
+        continueButton.IsInteractable = true;
+    }
+
+    private IEnumerator<Wait> FlyAway()
+    {
+        continueButton.IsInteractable = false;
+        bar.Node.SetActive(true);
+        foreach (var (row, prize) in lines)
+        {
+            bar.Receive(row.Find("AwardImage"), prize);
+            yield return Wait.Seconds(TimeBetweenFlights);
+        }
+
+        yield return Wait.Until(() => bar.IsStill);
+        CloseWith(true);
+    }
+}

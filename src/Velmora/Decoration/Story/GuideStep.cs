@@ -1,0 +1,8 @@
+using Ostrel.UI;
+
+namespace Velmora.Decoration.Story;
+
+/// <summary>What the guide asks for.</summary>
+/// <param name="Id">The step, in the table of the guide.</param>
+/// <param name="Buttons">The controls of which one has to be pressed.</param>
+public sealed record GuideStep(int Id, IReadOnlyList<Button> Buttons);

@@ -1,0 +1,163 @@
+using System.Numerics;
+using Ostrel.Animation;
+using Ostrel.Drawing;
+using Ostrel.Input;
+using Ostrel.Routines;
+using Ostrel.Scenes;
+using Ostrel.UI;
+using Velmora.AppShell.BackKey;
+using Velmora.AppShell.Positions;
+using Velmora.AppShell.Services;
+using Velmora.AppShell.Texts;
+using Velmora.ClientCore.Config;
+using Velmora.ClientCore.Resources;
+using Velmora.Decoration.Chapters;
+
+namespace Velmora.Decoration.Story;
+
+/// <summary>People talk, line by line. A tap anywhere leads on; the skip button and the back key end the talk.</summary>
+public sealed class TalkBox : StageletBehaviour, IUiElement, IPressHandler, IClickHandler
+{
+    private const string Portraits = "ResCommon/Export/TextureRes/NPC/Default/";
+    private const string LeftSide = "1";
+
+    private Scenode panel = null!;
+    private Image portrait = null!;
+    private Vector2 panelPlace;
+    private Vector2 portraitPlace;
+    private float ribbonPlace;
+    private int speaker;
+
+    /// <summary>The line that is read now; null when nobody talks.</summary>
+    [Ostrel.Templates.RuntimeOnly]
+    public TableDialogue? Line { get; private set; }
+
+    /// <summary>Whether the last talk was ended early.</summary>
+    [Ostrel.Templates.RuntimeOnly]
+    public bool IsSkipped { get; private set; }
+
+    /// <summary>Says a talk and waits for its end. One whose first line has no text passes unseen.</summary>
+    /// <param name="dialogueID">Its first line; 0 for no talk.</param>
+    public IEnumerator<Wait> Say(int dialogueID)
+    {
+        IsSkipped = false;
+        if (TableManager.Instance.GetTableByID<TableDialogue>(dialogueID) is not { Dialogue_Des.Length: > 0 } first)
+        {
+            yield break;
+        }
+
+        Open();
+        Show(first);
+        try
+        {
+            yield return Wait.Until(() => Line == null);
+            if (IsSkipped)
+            {
+                TessalyCommon.Instance.m_BI.BIListening(new TessalyPosData { m_Pos = TessalyPos.SkipDialogue, m_Params = [dialogueID] });
+            }
+        }
+        finally
+        {
+            Close();
+        }
+    }
+
+    public void OnPress(PointerInfo pointer)
+    {
+    }
+
+    public void OnRelease(PointerInfo pointer)
+    {
+    }
+
+    public void OnClick(PointerInfo pointer)
+    {
+        if (Line is { } line)
+        {
+            TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.OpenPanel_Sound_ID);
+            Show(TableManager.Instance.GetTableByID<TableDialogue>(line.Dialogue_Next_ID));
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        panel = Node.Find("Content");
+        portrait = Node.Get<Image>("NpcSprite");
+        (panelPlace, portraitPlace) = (panel.Rect.AnchoredPosition, portrait.Rect.AnchoredPosition);
+        ribbonPlace = panel.Find("NpcNameBg").Rect.AnchoredPosition.X;
+        Node.Get<Button>("BtnSkip").Clicked.Add(() => Skip());
+    }
+
+    protected override void OnEnable() => BackEventManager.Subscribe(Skip, 0, nameof(TalkBox));
+
+    protected override void OnDisable() => BackEventManager.UnSubscribe(Skip, 0);
+
+    private bool Skip()
+    {
+        bool isTalking = Line != null;
+        IsSkipped |= isTalking;
+        Line = null;
+        return isTalking;
+    }
+
+    private void Open()
+    {
+        Node.SetActive(true);
+        Node.GetOrAdd<UiGroup>().TakesTouches = true;
+        Fade(1, .2f);
+        speaker = 0;
+        panel.Find("TipMsg").SetActive(ModuleCaller.GetLevel() <= 1);
+        panel.Rect.AnchoredPosition = panelPlace - new Vector2(0, panel.Rect.Height + 60);
+        panel.Rect.SlideTo(panelPlace, .25f);
+    }
+
+    private void Close()
+    {
+        Line = null;
+        if (Node.Alive() is { IsActive: true })
+        {
+            Node.GetOrAdd<UiGroup>().TakesTouches = false;
+            panel.Rect.SlideTo(panelPlace - new Vector2(0, panel.Rect.Height + 60), .15f, Eases.In);
+            Fade(0, .15f).Then(() => Node.SetActive(false));
+        }
+    }
+
+    private Tween Fade(float end, float seconds)
+    {
+        var group = Node.GetOrAdd<UiGroup>();
+        float start = end > 0 ? 0 : group.Opacity;
+        return Tweens.Start(Node, "opacity", seconds, share => group.Opacity = start + (end - start) * share, Eases.Linear);
+    }
+
+    private void Show(TableDialogue? line)
+    {
+        Line = line;
+        if (line == null)
+        {
+            return;
+        }
+
+        panel.Get<Label>("ContentTxt").Text = LocaleConfigManager.Instance.GetLocalizedString(line.Dialogue_Des);
+        if (speaker != line.Dialogue_NPC && TableManager.Instance.GetTableByID<TableNPC>(line.Dialogue_NPC) is { } npc)
+        {
+            speaker = npc.id;
+            ShowSpeaker(npc, line.Dialogue_NPC_Dir == LeftSide ? 1 : -1);
+        }
+    }
+
+    /// <param name="npc">Who speaks.</param>
+    /// <param name="side">1 for the left one, -1 for the right one, where people look to the left.</param>
+    private void ShowSpeaker(TableNPC npc, int side)
+    {
+        var (ribbon, tip) = (panel.Find("NpcNameBg"), panel.Find("TipMsg"));
+        ribbon.Get<Label>("NpcName").Text = LocaleConfigManager.Instance.GetLocalizedString(npc.NPC_Name);
+        ribbon.Rect.AnchoredPosition = ribbon.Rect.AnchoredPosition with { X = ribbonPlace * side };
+        tip.Rect.AnchoredPosition = tip.Rect.AnchoredPosition with { X = -ribbonPlace * side };
+        portrait.Sprite = ResourcesManager.Instance.LoadResource<Sprite>(Portraits + npc.NPC_Res);
+        portrait.Transform.LocalScale = new Vector3(side, 1, 1);
+        var place = portraitPlace with { X = portraitPlace.X * side };
+        portrait.Rect.AnchoredPosition = place - new Vector2(40 * side, 0);
+        portrait.Rect.SlideTo(place, .25f);
+        Tweens.Start(portrait, "opacity", .15f, share => portrait.Alpha = share, Eases.Linear);
+    }
+}

@@ -1,0 +1,108 @@
+using System.Globalization;
+using System.Numerics;
+using Ostrel.Animation;
+using Ostrel.Scenes;
+using Ostrel.Timing;
+using Ostrel.UI;
+using Velmora.AppShell.BackKey;
+using Velmora.AppShell.Windows;
+using Velmora.Decoration.Chapters;
+
+namespace Velmora.Decoration.Story;
+
+/// <summary>
+/// A step of the guide at home: all is dark but for the controls in the frame, and only they answer. The step is done, and the answer
+/// true, when one of them has acted. If they go, the frame goes with them, so that it never locks anybody in.
+/// </summary>
+public sealed class UINewPlayerGuideController : PopWindow<GuideStep>, IAfterUpdates
+{
+    private const float Room = 10;
+
+    private HoleVeil veil = null!;
+    private Scenode hand = null!;
+
+    /// <summary>Puts the frame around some controls. Without any it is over at once.</summary>
+    public static Showing CallGide(int guideID, IReadOnlyList<Button> buttons) => buttons.Count == 0
+        ? Showing.Over()
+        : UIManager.Instance.OpenWindow("UINewPlayerGuide", UIWindowType.PopupTip, new GuideStep(guideID, buttons));
+
+    /// <summary>The key asks whether to leave the game. After a "no" the frame is still there.</summary>
+    public override bool OnBack() => BackEventManager.Instance.HandleBackAction();
+
+    public void AfterUpdates()
+    {
+        if (!mIsOpen)
+        {
+            return;
+        }
+
+        if (Data.Buttons.Any(static button => !button.IsAlive() || !button.Node.IsActive))
+        {
+            CloseWindowWithinUIMgr(true);
+            return;
+        }
+
+        Surround();
+        bool isDown = Clock.UnscaledNow % 1 > .7;
+        hand.Find("Up").SetActive(!isDown);
+        hand.Find("Down").SetActive(isDown);
+    }
+
+    protected override void Initialize()
+    {
+        isPlayDefaultOpenAudio = isPlayDefaultCloseAudio = false;
+        veil = Node.Get<HoleVeil>("ImageBg");
+        hand = Node.Find("SignClick");
+    }
+
+    protected override void Show()
+    {
+        foreach (var button in Data.Buttons)
+        {
+            button.Clicked.Add(Finish);
+        }
+
+        Surround();
+        var group = Node.GetOrAdd<UiGroup>();
+        Tweens.Start(Node, "opacity", .2f, share => group.Opacity = share, Eases.Linear);
+    }
+
+    protected override void OnDismiss()
+    {
+        foreach (var button in Data.Buttons)
+        {
+            button.Clicked.Remove(Finish);
+        }
+    }
+
+    /// <summary>The control has done its work already.</summary>
+    private void Finish()
+    {
+        LocalDataBaseMamager.Instance.SetGuideData(Data.Id.ToString(CultureInfo.InvariantCulture));
+        CloseWith(true);
+    }
+
+    /// <summary>One hole for all controls, with the hand on the first one.</summary>
+    private void Surround()
+    {
+        Vector2 low = new(float.PositiveInfinity), high = new(float.NegativeInfinity);
+        foreach (var button in Data.Buttons)
+        {
+            // What gives way or swells under the pointer is meant in its usual size.
+            var (rect, scale) = (button.Rect, MathF.Max(button.Transform.LocalScale.X, .01f));
+            var area = rect.Rect;
+            var (corner, end) = (ToPlace(rect, area.Corner / scale), ToPlace(rect, area.End / scale));
+            (low, high) = (Vector2.Min(low, corner), Vector2.Max(high, end));
+        }
+
+        (veil.HolePlace, veil.HoleSize) = ((low + high) / 2, high - low + new Vector2(2 * Room));
+        var first = Data.Buttons[0].Rect;
+        hand.Rect.AnchoredPosition = ToPlace(first, first.Rect.Centre);
+    }
+
+    private Vector2 ToPlace(RectTransform rect, Vector2 point)
+    {
+        var place = veil.Transform.ToLocal(rect.ToWorld(new Vector3(point, 0)));
+        return new Vector2(place.X, place.Y);
+    }
+}
