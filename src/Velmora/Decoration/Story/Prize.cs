@@ -1,6 +1,7 @@
 using System.Globalization;
 using Ostrel.Animation;
 using Ostrel.Scenes;
+using Ostrel.Templates;
 using Ostrel.UI;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;

@@ -11,7 +11,6 @@ using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Resources;
-using Velmora.Decoration.Chapters;
 
 namespace Velmora.Decoration.Story;
 
