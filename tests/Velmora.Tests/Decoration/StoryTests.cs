@@ -1,6 +1,5 @@
 using Ostrel.Dioramas;
 using Ostrel.Hosting;
-using Ostrel.Routines;
 using Ostrel.Scenes;
 using Ostrel.Templates;
 using Ostrel.UI;
