@@ -1,0 +1,65 @@
+using System.Globalization;
+using System.Numerics;
+using Ostrel.Animation;
+using Ostrel.Drawing;
+using Ostrel.Routines;
+using Ostrel.Scenes;
+using Ostrel.UI;
+using Velmora.AppShell.Services;
+using Velmora.AppShell.Texts;
+using Velmora.ClientCore.Config;
+using Velmora.ClientCore.Resources;
+using Velmora.Decoration.Chapters;
+
+namespace Velmora.Decoration.ChapterList;
+
+/// <summary>A chapter in the list: its room as it looks now, and whether one can go there.</summary>
+public sealed class ChapterCard : StageletBehaviour, IUiElement
+{
+    private const string Pictures = "ResCommon/Export/TextureRes/Chapterdefault/";
+    private const int UnlockSound = 100206;
+
+    private static readonly Colour LockedInk = Colour.Parse("#34437A");
+    private static readonly Colour OpenInk = Colour.Parse("#8A3A0C");
+
+    public int ChapterID { get; private set; }
+
+    /// <param name="chapter">What it stands for.</param>
+    /// <param name="isLocked">Whether it shows a lock, whatever the saved game says.</param>
+    public void Show(TableMainTask chapter, bool isLocked)
+    {
+        ChapterID = chapter.id;
+        bool isFinished = LocalDataBaseMamager.Instance.GetMainTaskState(ChapterID) == ChapterState.PLAY_STATE_FINISH;
+        Node.Get<Image>("ChapterMsgUI/chapter01").Sprite =
+            ResourcesManager.Instance.LoadResource<Sprite>(Pictures + (isFinished ? chapter.Chapter_Pic_FinRes : chapter.Chapter_Pic_OriRes));
+        var room = TableManager.Instance.GetTableByID<TableRoomTask>(chapter.Room_Task_ID) is { } task
+            ? TableManager.Instance.GetTableByID<TableRoom>(task.Task_Room)
+            : null;
+        Node.Get<Label>("RoomName").Text = LocaleConfigManager.Instance.GetLocalizedString(room?.Room_Name);
+        Node.Find("ChapterState/Locked").SetActive(isLocked);
+        Node.Find("ChapterState/Finished").SetActive(isFinished);
+        int all = Global.GetRoomTasks(ChapterID).Count(), done = all - TaskManager.GetRoomTaskCount(ChapterID);
+        Node.Find("Tasks").SetActive(!isLocked && !isFinished && ChapterID != Global.UNINITILIZE_ROOM_ID);
+        Node.Get<Label>("Tasks/Count").Text = string.Create(CultureInfo.CurrentCulture, $"{done}/{all}");
+        Node.Get<Label>("RoomName").Colour = isLocked ? LockedInk : OpenInk;
+    }
+
+    /// <summary>The lock shakes, bursts, and gives way to the open card.</summary>
+    public IEnumerator<Wait> Unlock(TableMainTask chapter)
+    {
+        var locked = Node.Find("ChapterState/Locked");
+        yield return Wait.For(Tweens.Start(Node, "turn", .5f, share => Transform.LocalAngle = 2 * MathF.Sin(share * 6 * MathF.PI), Eases.Linear));
+        TessalyCommon.Instance.m_Music.PlaySound(UnlockSound);
+        Show(chapter, isLocked: false);
+        locked.SetActive(true);
+        var image = locked.Get<Image>();
+        Tweens.Start(locked, "burst", .35f, share =>
+        {
+            image.Alpha = 1 - share;
+            locked.Transform.LocalScale = new Vector3(1 + .15f * share);
+        });
+        Transform.LocalScale = new Vector3(1.06f);
+        yield return Wait.For(Transform.ScaleTo(1, .4f, Eases.BackOut));
+        locked.SetActive(false);
+    }
+}

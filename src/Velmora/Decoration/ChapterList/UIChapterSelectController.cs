@@ -1,0 +1,151 @@
+using System.Numerics;
+using Ostrel.Animation;
+using Ostrel.Routines;
+using Ostrel.Templates;
+using Ostrel.UI;
+using Velmora.AppShell.Positions;
+using Velmora.AppShell.SceneSwitch;
+using Velmora.AppShell.Services;
+using Velmora.AppShell.Toasts;
+using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Config;
+using Velmora.Decoration.Chapters;
+using Velmora.Decoration.Story;
+
+namespace Velmora.Decoration.ChapterList;
+
+/// <summary>All rooms of the story. The answer is the chapter to which the player wants to go.</summary>
+public sealed class UIChapterSelectController : UIWindow
+{
+    private const string HomeWindow = "UIMain";
+    private const int FirstTalk = 9100001;
+    private const float ToastPlace = -400;
+
+    /// <summary>How far the list scrolls in a second when it shows what has been unlocked.</summary>
+    private const float ScrollSpeed = 750;
+
+    private readonly List<ChapterCard> cards = [];
+    private ScrollView list = null!;
+    private Column grid = null!;
+    private TalkBox talk = null!;
+
+    /// <summary>Lets the player choose a chapter, and leads him there.</summary>
+    public static void Open() => UIManager.Instance.OpenWindow("UIChapterSelect", UIWindowType.Normal).Then(static answer =>
+    {
+        if (answer is not int chapter)
+        {
+            return;
+        }
+
+        if (chapter == GlobalData.Instance.LastChapter && UIManager.Instance.GetUIWindow<UIWindow>(HomeWindow) != null)
+        {
+            UIManager.Instance.OpenWindow(HomeWindow, UIWindowType.Fixed);
+        }
+        else
+        {
+            GlobalData.Instance.LastChapter = chapter;
+            GameBase.Instance.SwitchScene(GameBase.Scenes.Home);
+        }
+    });
+
+    public override bool OnBack()
+    {
+        var home = Node.Get<Button>("Btn_home");
+        if (talk.Line != null || !home.Node.IsActive)
+        {
+            return false;
+        }
+
+        home.Click();
+        return true;
+    }
+
+    protected override void PrivateAwake()
+    {
+        isPlayDefaultOpenAudio = isPlayDefaultCloseAudio = false;
+        list = Node.Get<ScrollView>("ChapterScrollView");
+        grid = list.Node.Get<Column>("ChapterGrid");
+        talk = Node.Get<TalkBox>("DialogueUI");
+        Node.Get<Button>("Btn_home").Clicked.Add(() => CloseWith(GlobalData.Instance.LastChapter));
+    }
+
+    protected override void OnOpenWindow()
+    {
+        TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.ShowChapterChooseUI);
+        TessalyCommon.Instance.m_Music.PlayMusic(TessalyCommonConst.Decoration_BGM_ID);
+        Node.Find("Btn_home").SetActive(GlobalData.Instance.LastChapter != 0);
+        int unlocked = LocalDataBaseMamager.Instance.GetCanUnLockChapterID();
+        Fill();
+        int present = unlocked != 0 ? Global.GetLastChapter(unlocked)
+            : GlobalData.Instance.LastChapter is var last and not 0 ? last
+            : LocalDataBaseMamager.Instance.GetNowMainTaskID();
+        list.Offset = GetPlace(present);
+        ModuleCaller.HideLoading();
+        StartRoutine(unlocked != 0 ? Unlock(unlocked) : Welcome());
+    }
+
+    private void Fill()
+    {
+        grid.Node.DestroyChildren(atOnce: true);
+        cards.Clear();
+        var template = Node.Find("Prefabs/ChapterObj");
+        foreach (var chapter in GlobalData.Instance.ListTableMainTask)
+        {
+            var card = template.Instantiate(grid.Node, $"{chapter.id}").Get<ChapterCard>();
+            int state = LocalDataBaseMamager.Instance.GetMainTaskState(chapter.id);
+            card.Show(chapter, chapter.id != Global.UNINITILIZE_ROOM_ID && state is ChapterState.PLAY_STATE_INIT or ChapterState.PLAY_STATE_OTHER);
+            card.Node.Get<Button>().Clicked.Add(() => ObjChapter_Click(card));
+            cards.Add(card);
+        }
+
+        grid.Arrange();
+    }
+
+    /// <summary>How far the list is scrolled when a card is its first one.</summary>
+    private Vector2 GetPlace(int chapterID)
+    {
+        int index = Math.Max(cards.FindIndex(card => card.ChapterID == chapterID), 0);
+        return Vector2.Min(new Vector2(0, index * (cards[0].Rect.Height + grid.Spacing.Y)), list.Limit);
+    }
+
+    private void ObjChapter_Click(ChapterCard card)
+    {
+        int chapter = card.ChapterID;
+        if (LocalDataBaseMamager.Instance.GetMainTaskState(chapter) != ChapterState.PLAY_STATE_INIT)
+        {
+            CloseWith(chapter);
+        }
+        else
+        {
+            string reason = chapter == Global.UNINITILIZE_ROOM_ID ? "No_More_Room" : "Unlcok_02";
+            ToastManager.Instance.ShowMessage("&key.UI_DECOR_CHAPTER_TIPS_" + reason, ToastPlace);
+        }
+    }
+
+    /// <summary>Open from the first moment on, so that it doesn't matter when the player goes on or leaves.</summary>
+    private IEnumerator<Wait> Unlock(int chapterID)
+    {
+        LocalDataBaseMamager.Instance.SaveMainTaskData(chapterID, ChapterState.PLAY_STATE_PLAYING);
+        yield return Wait.Seconds(1.5f);
+        var (start, end) = (list.Offset, GetPlace(chapterID));
+        yield return Wait.For(Tweens.Start(list, "offset", Vector2.Distance(start, end) / ScrollSpeed, share => list.Offset = Vector2.Lerp(start, end, share), Eases.SineInOut));
+        yield return Wait.For(cards.First(card => card.ChapterID == chapterID).Unlock(TableManager.Instance.GetTableByID<TableMainTask>(chapterID)!));
+    }
+
+    /// <summary>Greets a new player, and shows him the way into the first room until he has found it.</summary>
+    private IEnumerator<Wait> Welcome()
+    {
+        var saved = GlobalData.Instance.storageDeco.CommonData;
+        if (saved.HasFirstLead == 0)
+        {
+            TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.ShowStartTutorialDialog);
+            yield return Wait.For(talk.Say(FirstTalk));
+            saved.HasFirstLead = 1;
+        }
+
+        if (Global.WillShowGuideID(Global.GetFirstChapterID()) == Global.FirstGuide && Global.GetTableGuide(FirstTalk) is { } step)
+        {
+            yield return UINewPlayerGuideController.CallGide(step.id, [cards[0].Node.Get<Button>()]);
+        }
+    }
+}
