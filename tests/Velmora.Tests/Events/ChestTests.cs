@@ -55,7 +55,7 @@ public sealed class ChestTests : IDisposable
             int[] levels = Chests.m_TreasureInfo.treasureLevels;
             Assert.Equal("1 1 2 1 2 2 1 2 2 3 2 1 2 2 3", string.Join(' ', levels.Select(level => TableManager.Instance.GetTableByID<TableLevelInfo>(level)!.difficulty)));
             Assert.Equal(levels.Length, levels.Distinct().Count());
-            Assert.InRange(levels.Max(), 1, 119);
+            Assert.InRange(levels.Max(), 1, TableManager.Instance.GetTableByID<TableGame>(0)!.levelMax - 1);
         }
     }
 
