@@ -36,6 +36,7 @@ public sealed class GameController : StageletSingleton<GameController>
     protected override void OnCreate()
     {
         base.OnCreate();
+        ModuleCaller.ShowGameStartPanel = static () => LevelsManager.Instance.NextLevel();
         ModuleCaller.startLevel = static level => LevelsManager.Instance.StartLevel(level);
         ModuleCaller.getLevel = static () => MUserInfoManager.Instance.GetLevel();
         ModuleCaller.hideLoading = static () => ToastManager.Instance.HideLoadingTip2();

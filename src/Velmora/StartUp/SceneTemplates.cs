@@ -1,13 +1,15 @@
 using Ostrel.Resources;
 using Ostrel.Scenes;
+using Velmora.AppShell.Services;
 using Velmora.ClientCore.Resources;
 
 namespace Velmora.StartUp;
 
-/// <summary>Finds the scenes: the first ones among the packaged content, those of the board in its bundles.</summary>
+/// <summary>Finds the scenes: the first ones among the packaged content, home and the board in their bundles.</summary>
 internal sealed class SceneTemplates : ISceneSource
 {
     private const string BoardScenes = "Match3Submodule/Export/Scenes/";
+    private const string HomeScenes = "DecorationSubmodule/Export/Scenes/";
 
     public IEnumerator<float> Prepare(string name)
     {
@@ -17,6 +19,6 @@ internal sealed class SceneTemplates : ISceneSource
 
     public Scenode GetTemplate(string name) =>
         PackagedResources.Load<Scenode>("Scenes/" + name).Alive()
-            ?? ResourcesManager.Instance.LoadResource<Scenode>(BoardScenes + name).Alive()
+            ?? ResourcesManager.Instance.LoadResource<Scenode>((name == TessalyCommonConst.LobbySceneName ? HomeScenes : BoardScenes) + name).Alive()
             ?? throw new KeyNotFoundException($"There is no scene '{name}'.");
 }

@@ -2,6 +2,7 @@ using System.Globalization;
 using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
+using Velmora.AppShell.Texts;
 using Velmora.AppShell.Waiting;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Account;
@@ -9,6 +10,7 @@ using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.ClientCore.Utilities;
+using Velmora.Economy.Lives;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Levels;
 
@@ -39,7 +41,10 @@ public sealed class TessalyUI : TessalyUIBase
             && TableManager.Instance.GetTableByID<TableRewardVideo>(1) is { } limits
             && MUserInfoManager.Instance.GetEnergys() <= limits.showAdLessEenergy
             && Saved.RewardTodayCounter < limits.EnergyRecoverMaxEachDay;
-        return PopWindowBuilder.Pop(hasVideo ? PopName.GameLifePanel : PopName.GameLifeSimplePanel);
+        var popup = hasVideo ? PopName.GameLifePanel : PopName.GameLifeSimplePanel;
+        return UIManager.HasWindow(popup.ToString()) ? PopWindowBuilder.Pop(popup) : Tell(
+            "&key.UI_ENERGY_POPUP_TITLE_Out",
+            $"{LocaleConfigManager.Instance.GetLocalizedString("&key.UI_ENERGY_POPUP_MSG_Next")} {CommonUtil.SecondToTimeFormat(MLifeManager.Instance.RemainRecoverSecond)}");
     }
 
     public override Showing ShowBuyDiamondUI()
@@ -65,7 +70,9 @@ public sealed class TessalyUI : TessalyUIBase
         cancelBtnName = "&key.UI_NETWORK_Button_Cancel",
     });
 
-    public override Showing ShowToBeContinueUI() => PopWindowBuilder.Pop(PopName.GameTobecontinuePanel);
+    public override Showing ShowToBeContinueUI() => UIManager.HasWindow(nameof(PopName.GameTobecontinuePanel))
+        ? PopWindowBuilder.Pop(PopName.GameTobecontinuePanel)
+        : Tell("&key.UI_COMINGSOON_Title", "&key.UI_COMINGSOON_Msg");
 
     /// <summary>Only once in a saved game, however often the player connects.</summary>
     public override Showing ShowToFacebookAwardsUI()
@@ -90,6 +97,9 @@ public sealed class TessalyUI : TessalyUIBase
     }
 
     public override Showing ShowStarterPack() => PopWindowBuilder.Pop(PopName.GameBundlePackPanel);
+
+    private static Showing Tell(string title, string message) =>
+        PopWindowBuilder.Pop(PopName.CommonDialogPanel, new CommonPanelData { title = title, message = message, displayCloseBtn = false });
 
     private static void Report(TessalyPos pos, params object?[] details) =>
         TessalyCommon.Instance.m_BI.BIListening(new TessalyPosData { m_Pos = pos, m_Params = details });

@@ -71,7 +71,7 @@ public sealed class UIGameLoadController : StageletBehaviour, IEveryFrame
         // Whoever is just being asked something answers first.
         yield return Wait.Until(() => IsOver && !UIManager.Instance.hasPopupShowTop());
         Node.GetAll<Figure>().ForEach(figure => figure.Play("happy"));
-        GameBase.Instance.SwitchScene(GameBase.Scenes.Game);
+        GameBase.Instance.SwitchScene(GameBase.Scenes.Home);
     }
 
     /// <summary>The piece is the home screen's, too, where it shall play on instead of beginning anew.</summary>

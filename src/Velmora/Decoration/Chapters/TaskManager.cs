@@ -62,7 +62,7 @@ public sealed class TaskManager
         item.Room_Item_Coupon_Price,
         new TessalyPosData { m_Pos = TessalyPos.BuyFurnituresCostCash, m_Params = [triggerID, resID] });
 
-    private static Currency GetCurrency(TableRoomItem item) =>
+    internal static Currency GetCurrency(TableRoomItem item) =>
         int.TryParse(item.Room_Item_Coupon_Type, out int type) ? (Currency)type : Currency.Cash;
 
     private static void Report(TessalyPos pos, int chapterID, int visits, StorageRoomTask task, int decisionTimes, int changes) =>

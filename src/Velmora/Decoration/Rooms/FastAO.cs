@@ -39,7 +39,14 @@ public sealed class FastAO : StageletBehaviour
 
     protected override void OnEnable() => Apply();
 
-    protected override void OnDisable() => Node.Get<DioramaView>().Occlusion = null;
+    protected override void OnDisable()
+    {
+        // The view may have gone before, when both go.
+        if (Node.TryGet<DioramaView>() is { } view)
+        {
+            view.Occlusion = null;
+        }
+    }
 
     private void Set<T>(ref T field, T value)
     {

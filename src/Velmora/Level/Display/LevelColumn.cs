@@ -1,6 +1,7 @@
 using System.Numerics;
 using Ostrel.Scenes;
 using Ostrel.UI;
+using Velmora.AppShell.Widgets;
 
 namespace Velmora.Level.Display;
 

@@ -5,6 +5,7 @@ using Ostrel.Routines;
 using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.Dialogs;
+using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
 using Velmora.AppShell.Toasts;
@@ -75,14 +76,13 @@ internal sealed class LevelScreens(LevelStart display) : LevelShow
     public override void ShowWin()
     {
         TessalyCommon.Instance.m_Music.PlayMusic(TessalyCommonConst.Decoration_BGM_ID);
-        string coins = LocaleConfigManager.Instance.GetLocalizedString("&key.UI_HUD_CURRENCY_Coins");
-        display.StartRoutine(AskAndGoOn("&key.UI_MATCH_RESULT_Complete", $"+{LevelHelper.Instance.LevelClearReward} {coins}", "&key.UI_MATCH_RESULT_BUTTON_Continue", DogAnimation.happy, retries: 0));
+        display.StartRoutine(GoHome());
     }
 
     public override void ShowRetry()
     {
         EffectManager.PlaySound("level_lost");
-        display.StartRoutine(AskAndGoOn(
+        display.StartRoutine(AskAndRepeat(
             display.levelTop.Title,
             "&key.UI_MATCH_ENTRY_Level_Failed",
             "&key.UI_MATCH_ENTRY_BUTTON_Retry",
@@ -90,7 +90,7 @@ internal sealed class LevelScreens(LevelStart display) : LevelShow
             LevelHelper.Instance.retryCount + 1));
     }
 
-    public override void ShowRestart() => display.StartRoutine(AskAndGoOn(
+    public override void ShowRestart() => display.StartRoutine(AskAndRepeat(
         "&key.UI_MATCH_RESTART_Title",
         "&key.UI_MATCH_RESTART_Msg",
         "&key.UI_MATCH_RESTART_Button",
@@ -112,8 +112,27 @@ internal sealed class LevelScreens(LevelStart display) : LevelShow
         yield return Wait.For(BoardMood.Cheer(waves: 1));
     }
 
-    /// <summary>Whatever becomes of the question, the player's level begins: after a win the next one, else the same again.</summary>
-    private IEnumerator<Wait> AskAndGoOn(string title, string message, string answer, DogAnimation mood, int retries)
+    private IEnumerator<Wait> GoHome()
+    {
+        string coins = LocaleConfigManager.Instance.GetLocalizedString("&key.UI_HUD_CURRENCY_Coins");
+        yield return Wait.For(Ask("&key.UI_MATCH_RESULT_Complete", $"+{LevelHelper.Instance.LevelClearReward} {coins}", "&key.UI_MATCH_RESULT_BUTTON_Continue", DogAnimation.happy));
+        LevelHelper.Instance.Reset();
+        LevelHelper.Instance.retryCount = 0;
+        GameBase.Instance.SwitchScene(GameBase.Scenes.Home);
+    }
+
+    /// <summary>Whatever becomes of the question, the same level begins again.</summary>
+    private IEnumerator<Wait> AskAndRepeat(string title, string message, string answer, DogAnimation mood, int retries)
+    {
+        yield return Wait.For(Ask(title, message, answer, mood));
+        display.levelTop.ShowDog(true);
+        LevelHelper.Instance.Reset();
+        LevelHelper.Instance.retryCount = retries;
+        SessionAssistant.main.Quit();
+        LevelsManager.Instance.NextLevel();
+    }
+
+    private IEnumerator<Wait> Ask(string title, string message, string answer, DogAnimation mood)
     {
         // There is only one dog.
         display.levelTop.ShowDog(false);
@@ -125,17 +144,5 @@ internal sealed class LevelScreens(LevelStart display) : LevelShow
             displayCloseBtn = false,
             dog = mood.ToString(),
         });
-
-        display.levelTop.ShowDog(true);
-        LevelHelper.Instance.Reset();
-        LevelHelper.Instance.retryCount = retries;
-
-        // A won level has left the board already.
-        if (LevelDesign.selected != null)
-        {
-            SessionAssistant.main.Quit();
-        }
-
-        LevelsManager.Instance.NextLevel();
     }
 }

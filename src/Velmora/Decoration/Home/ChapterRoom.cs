@@ -1,0 +1,103 @@
+using System.Globalization;
+using System.Numerics;
+using Ostrel.Hosting;
+using Ostrel.Models;
+using Velmora.ClientCore.Config;
+using Velmora.Decoration.Chapters;
+using Velmora.Decoration.Rooms;
+
+namespace Velmora.Decoration.Home;
+
+/// <summary>The room of a chapter as the player has furnished it, and the models that can stand in it.</summary>
+public sealed class ChapterRoom
+{
+    private readonly RoomFiles files;
+    private readonly Dictionary<int, string> names = [];
+
+    /// <summary>The style that stands at each spot; 0 for what stood there before the first purchase.</summary>
+    private readonly Dictionary<int, int> standing = [];
+
+    private ChapterRoom(int chapterID, RoomFiles files, FurnishedRoom furnished)
+    {
+        (ChapterID, this.files, Furnished) = (chapterID, files, furnished);
+        foreach (var task in Global.GetRoomTasks(chapterID))
+        {
+            if (Global.GetStyles(task.id).FirstOrDefault()?.Room_Item_Style_Mod_Res is not { } model
+                || model.LastIndexOf('_') is var end && end < 0
+                || !furnished.Plan.Spots.Any(spot => spot.Name == model[..end]))
+            {
+                Log.Error($"The room of chapter {chapterID} has no spot {task.id}.");
+                continue;
+            }
+
+            names.Add(task.id, model[..end]);
+        }
+    }
+
+    public int ChapterID { get; }
+
+    public FurnishedRoom Furnished { get; }
+
+    public IEnumerable<int> Spots => names.Keys;
+
+    public static ChapterRoom? TryLoad(int chapterID)
+    {
+        if (Global.GetTableRoom(chapterID) is not { } row)
+        {
+            Log.Error($"Chapter {chapterID} has no room.");
+            return null;
+        }
+
+        var files = new RoomFiles(string.Create(CultureInfo.InvariantCulture, $"{chapterID}_{row.Room_Mod_Res}"));
+        return files.LoadPlan() is { } plan && RoomFiles.LoadSurfaces() is { } surfaces
+            ? new ChapterRoom(chapterID, files, new FurnishedRoom(plan, surfaces))
+            : null;
+    }
+
+    /// <summary>The name under which the room knows a spot; null for what isn't in this room.</summary>
+    public string? TryGetName(int spot) => names.GetValueOrDefault(spot);
+
+    public int? TryGetSpot(string name) => names.Where(pair => pair.Value == name).Select(static pair => (int?)pair.Key).FirstOrDefault();
+
+    /// <summary>Puts everything where the saved game has it. What stands there already stays as it is, with its light.</summary>
+    public void Furnish()
+    {
+        foreach (var (spot, name) in names)
+        {
+            if (!standing.TryGetValue(spot, out int style) || style != GetSavedStyle(spot))
+            {
+                Furnished.Put(name, LoadSaved(spot));
+            }
+
+            Furnished.SetTarget(name, TaskManager.GetTriggerState(ChapterID, spot) == RoomTaskState.Finished);
+        }
+    }
+
+    /// <summary>The model of a style. From then on it is taken for what stands at the spot.</summary>
+    public Model? Load(int spot, int style)
+    {
+        standing[spot] = style;
+        return style == 0
+            ? files.TryLoadOriginal($"{names[spot]}-0")
+            : TableManager.Instance.GetTableByID<TableRoomItemStyleResource>(style) is { } row ? files.LoadFurniture(row.Room_Item_Style_Mod_Res) : null;
+    }
+
+    /// <summary>What stands there when nothing is being tried out.</summary>
+    public Model? LoadSaved(int spot) => Load(spot, GetSavedStyle(spot));
+
+    /// <summary>Has all styles of a spot prepared, so that each can be seen at once.</summary>
+    public void Expect(int spot) => Furnished.Expect(names[spot], Global.GetStyles(spot).Select(style => files.LoadFurniture(style.Room_Item_Style_Mod_Res)).OfType<Model>());
+
+    /// <summary>The middle of what stands at a spot.</summary>
+    public Vector3 GetMiddle(int spot) => Furnished.GetPlace(names[spot]).Piece is { Extent: var extent }
+        ? (extent.Low + extent.High) / 2
+        : Furnished.Plan.Spots.First(known => known.Name == names[spot]).Place.Translation;
+
+    /// <summary>What the icon of a spot points at. Walls surround the room, so they have it in their corner.</summary>
+    public Vector3 GetMark(int spot) => Furnished.GetPlace(names[spot]).Piece is { Extent: { Size: { X: > 3, Y: > 1.5f, Z: > 3 } } walls }
+        ? walls.Low with { Y = walls.Low.Y + walls.Size.Y * .7f }
+        : GetMiddle(spot);
+
+    public int GetSavedStyle(int spot) =>
+        TaskManager.GetRoomTaskData(ChapterID, spot) is { TaskState: RoomTaskState.Finished } task ? task.TaskSpriteID : 0;
+}

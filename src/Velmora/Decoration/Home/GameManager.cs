@@ -1,0 +1,43 @@
+using System.Globalization;
+using Ostrel.Hosting;
+using Ostrel.Scenes;
+using Ostrel.Timing;
+using Velmora.AppShell.Services;
+using Velmora.Decoration.Chapters;
+
+namespace Velmora.Decoration.Home;
+
+/// <summary>Begins a visit at home, each time the scene is entered.</summary>
+public sealed class GameManager : StageletBehaviour
+{
+    protected override void OnCreate()
+    {
+        TessalyCommon.Instance.m_Music.PlayMusic(TessalyCommonConst.Decoration_BGM_ID);
+        Global.SetInitData();
+        var data = GlobalData.Instance;
+        if (!data.IsSetInit || data.LastChapter == 0)
+        {
+            Global.ChoosePresentChapter();
+        }
+
+        data.IsSetInit = true;
+        Global.EnterChapterNoNeedLoading();
+    }
+
+    protected override void OnStart()
+    {
+        var saved = GlobalData.Instance.storageDeco.CommonData;
+        if (string.IsNullOrEmpty(saved.RewardLastShowDay))
+        {
+            saved.RewardTodayCounter = 0;
+        }
+        else if (!DateTime.TryParse(saved.RewardLastShowDay, CultureInfo.InvariantCulture, out var last))
+        {
+            Log.Error($"The last video was watched on '{saved.RewardLastShowDay}', which is no date.");
+        }
+        else if (Clock.LocalNow - last >= TimeSpan.FromDays(1))
+        {
+            saved.RewardTodayCounter = 0;
+        }
+    }
+}

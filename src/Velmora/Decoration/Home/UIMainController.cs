@@ -1,0 +1,157 @@
+using System.Globalization;
+using Ostrel.Effects;
+using Ostrel.Routines;
+using Ostrel.Scenes;
+using Ostrel.UI;
+using Velmora.AppShell.Positions;
+using Velmora.AppShell.Services;
+using Velmora.AppShell.Texts;
+using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Config;
+using Velmora.Decoration.Chapters;
+using Velmora.Decoration.Rooms;
+using Velmora.Decoration.Story;
+using Velmora.Economy.Wallet;
+
+namespace Velmora.Decoration.Home;
+
+/// <summary>The home screen. It opens with the chapter that was chosen last, behind the cover, and takes that away when the room is lit.</summary>
+public sealed class UIMainController : UIWindow, IFurnishingScreen
+{
+    private RoomView view = null!;
+    private SpotBubbles bubbles = null!;
+    private CurrencyBar bar = null!;
+    private Furnishing furnishing = null!;
+    private HomeStory story = null!;
+    private Scenode msgUI = null!;
+    private ChapterRoom? room;
+
+    /// <summary>What stands on the buttons that lead into the next level.</summary>
+    internal static string LevelText => LocaleConfigManager.Instance.GetLocalizedStringWithFormat(
+        "&key.UI_MATCH_HUD_Level",
+        ModuleCaller.GetLevel().ToString(CultureInfo.CurrentCulture));
+
+    /// <summary>Starts the player's next level.</summary>
+    public static void BtnGotoMatch3_Click()
+    {
+        TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.ClickButtonAndEnteringMatchScene);
+        Global.GoToMatch();
+    }
+
+    /// <summary>Shows or hides everything but the room.</summary>
+    public void ShowControls(bool isShown)
+    {
+        Node.Find("TitleBar").SetActive(isShown);
+        Node.Find("Bottom").SetActive(isShown);
+        bubbles.Show(isShown);
+    }
+
+    public void SetTitleBarData() => bar.SetTitleBarData();
+
+    public void DestroyTriggerIcon(int triggerID)
+    {
+        bubbles.Remove(triggerID);
+        ShowProgress();
+    }
+
+    public void CreateActiveTriggerIcon(TableRoomTask task, int index)
+    {
+        if (room?.TryGetName(task.id) != null)
+        {
+            bubbles.Add(task.id, room.GetMark(task.id), task.Task_Icon, index);
+        }
+    }
+
+    public void IsChapterFinish() => story.IsChapterFinish();
+
+    public void TaskFinishShowDialogueUI(int dialogueID) => story.TaskFinishShowDialogueUI(dialogueID);
+
+    public void BtnCloseSelectClick(bool needReset)
+    {
+        furnishing.Finish(needReset);
+        ShowChoice(false);
+    }
+
+    protected override void PrivateAwake()
+    {
+        isPlayDefaultOpenAudio = isPlayDefaultCloseAudio = false;
+        view = Node.Get<RoomView>("Room");
+        bubbles = Node.Get<SpotBubbles>("PlaceBtnClone");
+        bar = Node.Get<CurrencyBar>("TitleBar");
+        msgUI = Node.Find("Bottom/SpriteSelect/MsgUI");
+        story = new HomeStory(this);
+        var picker = Node.Get<StylePicker>("Bottom/SpriteSelect/SelectUI");
+        furnishing = new Furnishing(view, picker, Node.Get<EffectField>("Effects"));
+        bubbles.View = view;
+        bubbles.Tapped.Add(Furnish);
+        view.Picked.Add(name => Furnish(room!.TryGetSpot(name) ?? 0));
+        view.Arrived.Add(furnishing.ShowArrival);
+        picker.Tried.Add(furnishing.Try);
+        picker.Confirmed.Add(furnishing.BtnSureClick);
+        picker.Cancelled.Add(() => BtnCloseSelectClick(true));
+        msgUI.Get<Button>("BtnGotoMatch3").Clicked.Add(BtnGotoMatch3_Click);
+        foreach (string hidden in (string[])["MsgUI/BtnBluePrint", "MsgUI/BtnShowHouse", "MsgUI/BtnChest", "../BtnShare"])
+        {
+            Node.Find("Bottom/SpriteSelect/" + hidden).SetActive(false);
+        }
+
+        MUserInfoManager.Instance.AddObserver(RefreshLevelView);
+    }
+
+    protected override void OnOpenWindow()
+    {
+        room = furnishing.Room = KnownRoom.Instance.Enter();
+        view.Room = room?.Furnished;
+        GlobalData.Instance.taskManager.Screen = this;
+        bubbles.Clear();
+        msgUI.Get<Label>("MsgTitle").Text = LocaleConfigManager.Instance.GetLocalizedString(Global.GetTableRoom(GlobalData.Instance.LastChapter)?.Room_Name);
+        ShowProgress();
+        RefreshLevelView(0, 0, false);
+        bar.SetTitleBarData();
+        StartRoutine(Arrive());
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        MUserInfoManager.Instance.RemoveObserver(RefreshLevelView);
+        if (GlobalData.Instance.taskManager.Screen == this)
+        {
+            GlobalData.Instance.taskManager.Screen = null;
+        }
+    }
+
+    private IEnumerator<Wait> Arrive()
+    {
+        yield return Wait.Until(() => room == null || view.IsReady);
+        ModuleCaller.HideLoading();
+        int index = 0;
+        foreach (var task in Global.GetRoomTasks(GlobalData.Instance.LastChapter))
+        {
+            if (TaskManager.GetTriggerState(task.Task_Main_ID, task.id) == RoomTaskState.Available)
+            {
+                CreateActiveTriggerIcon(task, index++);
+            }
+        }
+
+        story.Begin();
+    }
+
+    private void Furnish(int spot) => ShowChoice(furnishing.DoClickTrigger(spot));
+
+    private void ShowChoice(bool isShown)
+    {
+        msgUI.SetActive(!isShown);
+        bubbles.Show(!isShown);
+    }
+
+    private void ShowProgress()
+    {
+        int chapter = GlobalData.Instance.LastChapter;
+        int all = Global.GetRoomTasks(chapter).Count(), done = all - TaskManager.GetRoomTaskCount(chapter);
+        msgUI.Get<Image>("Progress/Fill").Fill = all == 0 ? 0 : (float)done / all;
+        msgUI.Get<Label>("Progress/Count").Text = string.Create(CultureInfo.CurrentCulture, $"{done}/{all}");
+    }
+
+    private void RefreshLevelView(int type, int value, bool isDelayed) => msgUI.Get<Label>("BtnGotoMatch3/Txt").Text = LevelText;
+}
