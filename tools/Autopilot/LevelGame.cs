@@ -4,11 +4,14 @@ using Ostrel.Resources;
 using Ostrel.Scenes;
 using Ostrel.UI;
 using Ostrel.Windowless;
+using Velmora.AppShell.SceneSwitch;
+using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
 using Velmora.Board.Designs;
 using Velmora.Board.Play;
 using Velmora.Board.View;
 using Velmora.ClientCore.Geometry;
+using Velmora.Decoration.Home;
 using Velmora.Level.Display;
 using Velmora.Level.Loading;
 using Velmora.Level.Rules;
@@ -39,6 +42,14 @@ public sealed class LevelGame : IDisposable
     public static int Moves => int.Parse(LevelStart.main.levelTop.moveCount.Text, CultureInfo.CurrentCulture);
 
     public static string Title => LevelStart.main.levelTop.Node.Get<Label>("content/LevelText").Text;
+
+    /// <summary>After a won level the player is at home; from there he goes on with the next one.</summary>
+    public void GoOnFromHome()
+    {
+        Game.RunUntil(static () => SceneLoader.Active.Name == TessalyCommonConst.LobbySceneName && !GameBase.Instance.IsSwitching);
+        UIMainController.BtnGotoMatch3_Click();
+        WaitForMove();
+    }
 
     public void WaitForMove()
     {

@@ -10,6 +10,7 @@ using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Texts;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Sound;
+using Velmora.Decoration.Home;
 
 namespace Velmora.StartUp;
 
@@ -68,8 +69,10 @@ public sealed class UIGameLoadController : StageletBehaviour, IEveryFrame
             yield return Wait.Frame;
         }
 
-        // Whoever is just being asked something answers first.
-        yield return Wait.Until(() => IsOver && !UIManager.Instance.hasPopupShowTop());
+        GameManager.PrepareRoom();
+
+        // Whoever is just being asked something answers first, and whoever is on his way elsewhere gets there.
+        yield return Wait.Until(() => IsOver && !UIManager.Instance.hasPopupShowTop() && !GameBase.Instance.IsSwitching);
         Node.GetAll<Figure>().ForEach(figure => figure.Play("happy"));
         GameBase.Instance.SwitchScene(GameBase.Scenes.Home);
     }

@@ -80,7 +80,7 @@ public sealed class MonkeyTests
         Assert.Equal(nameof(PopName.GameExitGamePanel), WindowGame.Shown);
     }
 
-    /// <summary>From the start on, through levels that are played, left, lost and won: whatever is clicked and pressed, the player can play on.</summary>
+    /// <summary>From the start on, through home and levels that are played, left, lost and won: whatever is clicked and pressed, the player can play on.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
@@ -116,7 +116,7 @@ public sealed class MonkeyTests
         {
             window.Press(Key.Escape);
             game.Run(1);
-            return WindowGame.Shown == "" && SessionInfo.current is { rule.CanBeLeft: true };
+            return WindowGame.Shown == "UIMain" || (WindowGame.Shown == "" && SessionInfo.current is { rule.CanBeLeft: true });
         });
         Assert.Empty(game.Host.Errors);
     }

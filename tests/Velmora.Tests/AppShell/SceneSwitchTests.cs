@@ -17,7 +17,7 @@ public sealed class SceneSwitchTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void TheStartLeadsIntoTheGameWhateverTheKeysDoMeanwhile()
+    public void TheStartLeadsHomeWhateverTheKeysDoMeanwhile()
     {
         VelmoraGame.Start();
         game.RunUntil(() =>
@@ -27,10 +27,10 @@ public sealed class SceneSwitchTests : IDisposable
                 game.Host.Window.Press(Key.Escape);
             }
 
-            return HasArrived;
+            return SceneLoader.Active.Name == "DeclationStart" && !GameBase.Instance.IsSwitching;
         });
-        Assert.Equal("Init Game", GetVisited());
-        game.RunUntil(static () => WindowGame.Shown == nameof(PopName.GameTargetPanel), atMost: 2);
+        Assert.Equal("Init DeclationStart", GetVisited());
+        Assert.Equal("UIMain", WindowGame.Shown);
         Assert.Empty(game.Host.Errors);
     }
 

@@ -51,10 +51,11 @@ public class LevelDisplayTests
         Assert.Equal(Enumerable.Range(1, tiles).Select(static i => $"goal_arrives_{i}"), heard);
     }
 
+    /// <summary>A won level leads home, and from there into the next one; a lost one begins again at once.</summary>
     [Theory]
     [InlineData(2, 20, "Level 2", 15)]
     [InlineData(20, 1, "Level 1", 12)]
-    public void After_the_end_the_next_level_begins(int wanted, int moves, string title, int nextMoves)
+    public void After_the_end_the_player_goes_on(int wanted, int moves, string title, int nextMoves)
     {
         using var level = new LevelGame(() =>
         {
@@ -65,13 +66,20 @@ public class LevelDisplayTests
         });
         level.Tap(new int2(0, 3));
         level.Answer(PopName.CommonDialogPanel, Answer);
+        if (wanted == 2)
+        {
+            level.GoOnFromHome();
+        }
+        else
+        {
+            // Its pieces fall in, and never stand there before: one frame hears the answer, the next one builds.
+            level.Game.Frame();
+            level.Game.Frame();
+            Assert.NotEmpty(Slot.all);
+            Assert.All(Slot.all.Values, static cell => Assert.True(cell.chip!.falling));
+            level.WaitForMove();
+        }
 
-        // Its pieces fall in, and never stand there before: one frame hears the answer, the next one builds.
-        level.Game.Frame();
-        level.Game.Frame();
-        Assert.NotEmpty(Slot.all);
-        Assert.All(Slot.all.Values, static cell => Assert.True(cell.chip!.falling));
-        level.WaitForMove();
         Assert.Equal((title, nextMoves), (LevelGame.Title, LevelGame.Moves));
         Assert.Equal(0, LevelHelper.Instance.LevelClearReward);
         Assert.Empty(level.Game.Host.Errors);

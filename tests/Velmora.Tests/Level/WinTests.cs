@@ -104,7 +104,7 @@ public class WinTests
         });
         level.Tap(new int2(0, 3));
         level.Answer(PopName.CommonDialogPanel, "btn_connect/OkBtn");
-        level.WaitForMove();
+        level.GoOnFromHome();
         Assert.Equal("Level 2", LevelGame.Title);
         Assert.Empty(level.Game.Host.Errors);
     }

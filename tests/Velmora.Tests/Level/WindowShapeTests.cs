@@ -114,7 +114,7 @@ public class WindowShapeTests
         }
 
         level.Answer(PopName.CommonDialogPanel, "btn_connect/OkBtn");
-        level.WaitForMove();
+        level.GoOnFromHome();
         Assert.Equal("Level 2", LevelGame.Title);
         Assert.Empty(level.Game.Host.Errors);
     }

@@ -42,7 +42,7 @@ public sealed class GameControllerTests : IDisposable
         Assert.Equal("CommonDialogPanel", WindowGame.Shown);
         game.Press(Ostrel.Hosting.Key.Escape);
         game.Game.RunUntil(() => SceneLoader.Active.Name == "Init");
-        game.Game.RunUntil(() => SceneLoader.Active.Name == "Game");
+        game.Game.RunUntil(() => SceneLoader.Active.Name == "DeclationStart");
         Assert.Empty(game.Game.Host.Errors);
     }
 }

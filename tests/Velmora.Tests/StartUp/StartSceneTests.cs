@@ -21,12 +21,12 @@ public sealed class StartSceneTests : IDisposable
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void TheDogRidesOnTheBarIntoTheGameWhileMusicFadesIn(int start)
+    public void TheDogRidesOnTheBarHomeWhileMusicFadesIn(int start)
     {
         for (int i = 1; i < start; i++)
         {
             VelmoraGame.Start();
-            game.RunUntil(static () => SceneLoader.Active.Name == "Game");
+            game.RunUntil(static () => SceneLoader.Active.Name == "DeclationStart");
             game.Restart();
         }
 
@@ -54,7 +54,7 @@ public sealed class StartSceneTests : IDisposable
         });
         Assert.Equal(1, share);
         Assert.InRange(volume, .2f, 1);
-        game.RunUntil(static () => SceneLoader.Active.Name == "Game", atMost: 2);
+        game.RunUntil(static () => SceneLoader.Active.Name == "DeclationStart", atMost: 2);
         Assert.Empty(game.Host.Errors);
     }
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Ostrel.Hosting;
+using Ostrel.Scenes;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
@@ -16,8 +17,15 @@ public sealed class TaskManager
     private const string Placing = "Finish_Decoration_Bycoin Finisg_Decoration_Bycoupon";
     private const string Clearing = "Remove_Decoration_Bycoin Remove_Decoration_Bycoupon";
 
+    private IFurnishingScreen? screen;
+
     /// <summary>Hears what comes of a purchase, while it is open.</summary>
-    public IFurnishingScreen? Screen { get; set; }
+    [Living]
+    public IFurnishingScreen? Screen
+    {
+        get => screen.Alive();
+        set => screen = value;
+    }
 
     public static StorageRoomTask? GetRoomTaskData(int chapterID, int roomTaskID) =>
         LocalDataBaseMamager.Instance.TryGet(chapterID)?.ListRoomTask.FirstOrDefault(task => task.RoomTaskID == roomTaskID);

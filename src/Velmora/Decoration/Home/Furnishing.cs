@@ -1,5 +1,4 @@
 using Ostrel.Effects;
-using Ostrel.Scenes;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Toasts;

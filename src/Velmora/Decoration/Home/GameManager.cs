@@ -10,17 +10,17 @@ namespace Velmora.Decoration.Home;
 /// <summary>Begins a visit at home, each time the scene is entered.</summary>
 public sealed class GameManager : StageletBehaviour
 {
+    /// <summary>Has workers light the room in which the player will arrive, while he still looks at something else.</summary>
+    public static void PrepareRoom()
+    {
+        ChooseRoom();
+        KnownRoom.Instance.Enter();
+    }
+
     protected override void OnCreate()
     {
         TessalyCommon.Instance.m_Music.PlayMusic(TessalyCommonConst.Decoration_BGM_ID);
-        Global.SetInitData();
-        var data = GlobalData.Instance;
-        if (!data.IsSetInit || data.LastChapter == 0)
-        {
-            Global.ChoosePresentChapter();
-        }
-
-        data.IsSetInit = true;
+        ChooseRoom();
         Global.EnterChapterNoNeedLoading();
     }
 
@@ -39,5 +39,17 @@ public sealed class GameManager : StageletBehaviour
         {
             saved.RewardTodayCounter = 0;
         }
+    }
+
+    private static void ChooseRoom()
+    {
+        Global.SetInitData();
+        var data = GlobalData.Instance;
+        if (!data.IsSetInit || data.LastChapter == 0)
+        {
+            Global.ChoosePresentChapter();
+        }
+
+        data.IsSetInit = true;
     }
 }

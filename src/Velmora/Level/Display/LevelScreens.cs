@@ -10,7 +10,6 @@ using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
 using Velmora.AppShell.Toasts;
 using Velmora.AppShell.Windows;
-using Velmora.Board.Designs;
 using Velmora.Board.Effects;
 using Velmora.Board.Play;
 using Velmora.Board.View;
