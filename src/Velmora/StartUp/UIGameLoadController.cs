@@ -72,7 +72,7 @@ public sealed class UIGameLoadController : StageletBehaviour, IEveryFrame
         GameManager.PrepareRoom();
 
         // Whoever is just being asked something answers first, and whoever is on his way elsewhere gets there.
-        yield return Wait.Until(() => IsOver && !UIManager.Instance.hasPopupShowTop() && !GameBase.Instance.IsSwitching);
+        yield return Wait.Until(() => IsOver && !UIManager.Instance.hasPopupShowTop() && !GameBase.Instance.IsLeaving);
         Node.GetAll<Figure>().ForEach(figure => figure.Play("happy"));
         GameBase.Instance.SwitchScene(GameBase.Scenes.Home);
     }

@@ -14,8 +14,11 @@ public sealed partial class GameBase : StageletSingleton<GameBase>
     private Scenes? current;
     private Scenes? next;
 
+    /// <summary>Whether another scene is about to take this one's place.</summary>
+    public bool IsLeaving => current != null;
+
     /// <summary>Whether the way to another scene is not over yet: the player can't do anything meanwhile.</summary>
-    public bool IsSwitching => current != null || ToastManager.Instance.IsLoadingTipShown;
+    public bool IsSwitching => IsLeaving || ToastManager.Instance.IsLoadingTipShown;
 
     /// <summary>Goes to a scene. While it is on the way to another one, it goes there first; asking for the same one again changes nothing.</summary>
     public void SwitchScene(Scenes scene)
