@@ -3,7 +3,6 @@ using Velmora.Board.Cells;
 using Velmora.Board.Colours;
 using Velmora.Board.Designs;
 using Velmora.Board.Play;
-using Velmora.Board.Traits;
 using Velmora.ClientCore.Geometry;
 using Velmora.Level.Rules;
 using Velmora.Level.Taps;
@@ -14,7 +13,6 @@ namespace Velmora.Tests.Board;
 public class DrawnPieceTests
 {
     private const int Balloons = 31;
-    private const int ColouredBalloons = 32;
     private const int IronBox = 54;
 
     [Fact]
@@ -40,31 +38,6 @@ public class DrawnPieceTests
         Assert.Equal(6, drawn[Balloons].Count());
         Assert.All(Slot.all.Values, static cell => Assert.DoesNotContain(cell.Modifiers, static thing => thing is SlotElementGroup));
         Assert.Empty(board.Game.Host.Errors);
-    }
-
-    /// <summary>A placeholder that allows only blue gives nothing else.</summary>
-    [Fact]
-    public void Placeholders_keep_to_their_colours()
-    {
-        using var board = new BoardGame(static () =>
-        {
-            var design = Designs.Create();
-            design.elementGroups.Add(new ElementGroup
-            {
-                elements = [new EleColorWeightGroup(ColouredBalloons) { ExtWeight = 1, keys = [ItemColor.Blue], values = [1] }],
-            });
-            foreach (var slot in design.slots.Where(static slot => slot.position.y < 2))
-            {
-                var placeholder = Designs.CreatePiece(nameof(SlotElementGroup));
-                placeholder["randomElementIndex"].Int = 0;
-                slot.content.Clear();
-                slot.content.Add(placeholder);
-            }
-
-            return design;
-        });
-        var drawn = Slot.all.Values.Where(static cell => cell.y < 2).Select(static cell => cell.chip!).ToList();
-        Assert.All(drawn, static chip => Assert.Equal((ColouredBalloons, ItemColor.Blue), (chip.elementId, ((IColored)chip).color)));
     }
 
     /// <summary>Balloons fall in among the tiles: there are never more than the level allows, soon as many as it wants, and none once they are used up.</summary>

@@ -9,8 +9,7 @@ namespace Velmora.Board.Traits;
 /// <summary>Has the colour that it is given; if none is, any of the level's.</summary>
 public interface IPainted : IColored, INeedToBeSetup
 {
-    /// <summary>What the level leaves open has been drawn already, perhaps by a placeholder that allows only some colours.</summary>
-    void INeedToBeSetup.OnSetupByContentInfo(Slot slot, SlotContent info) => Paint(info["color"].ItemColor is var told && told.IsPhysicalColor() ? told : color);
+    void INeedToBeSetup.OnSetupByContentInfo(Slot slot, SlotContent info) => Paint(info["color"].ItemColor);
 
     void INeedToBeSetup.OnSetup(Slot slot) => Paint(color);
 
