@@ -1,22 +1,288 @@
-using Velmora.Decoration.Home;
+using System.Globalization;
+using Ostrel.Dioramas;
+using Ostrel.Drawing;
+using Ostrel.Routines;
+using Ostrel.Scenes;
+using Ostrel.Templates;
+using Ostrel.UI;
+using Velmora.AppShell.Positions;
+using Velmora.AppShell.Services;
+using Velmora.AppShell.Texts;
+using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Config;
+using Velmora.ClientCore.Resources;
+using Velmora.Decoration.ChapterList;
+using Velmora.Decoration.Chapters;
+using Velmora.Decoration.Rooms;
 
 namespace Velmora.Decoration.Story;
 
-/// <summary>The talks, the guide and the tours at home. The home screen tells it what happens there.</summary>
-/// <param name="home">The screen, whose controls it may show and hide.</param>
-public sealed class HomeStory(UIMainController home)
+/// <summary>
+/// Tells the story on the home screen: talks, the guide, the plan, tours, and the end of a chapter. One thing comes after the other. What
+/// has been told is noted when it is over, so that a player who leaves in the middle finds the way on.
+/// </summary>
+/// <param name="home">The screen with the room, its controls, and the buttons for plan and tour.</param>
+public sealed class HomeStory(UIWindow home)
 {
-    /// <summary>The room is seen for the first time in this visit.</summary>
-    public void Begin() => home.ShowControls(true);
+    private const string Parts = "ResCommon/Export/UI/Parts/";
+
+    /// <summary>How long a new piece of furniture is admired before somebody speaks.</summary>
+    private const float TimeToLook = 1.1f;
+
+    private readonly Queue<IEnumerator<Wait>> coming = new();
+    private Routine? running;
+    private TalkBox? talk;
+    private BluePrint? plan;
+    private bool isFinish;
+
+    private static int Chapter => GlobalData.Instance.LastChapter;
+
+    private static TableRoom? Room => Global.GetTableRoom(Chapter);
+
+    private bool IsBusy => running is { IsRunning: true };
+
+    private TalkBox Talk => talk.Alive() ?? (talk = Create<TalkBox>(lift: 10));
+
+    private BluePrint Plan => plan.Alive() ?? (plan = Create<BluePrint>());
+
+    /// <summary>The player sees the room. First comes what is owed to him, then what he hasn't heard yet.</summary>
+    public void Begin()
+    {
+        coming.Clear();
+        isFinish = false;
+        ShowControls(true);
+        Offer("Bottom/SpriteSelect/MsgUI/BtnBluePrint", BtnBluePrint_Click);
+        Offer("TitleBar/BtnExit", ExitHouse);
+        if (LocalDataBaseMamager.Instance.GetMainTaskState(Chapter) == ChapterState.PLAY_STATE_FINISH)
+        {
+            Offer("Bottom/SpriteSelect/MsgUI/BtnShowHouse", BtnShowHouse_Click);
+        }
+
+        if (ChapterReward.Due != 0)
+        {
+            Play(GiveReward());
+        }
+        else if (LocalDataBaseMamager.Instance.GetMainTaskDialogueState(Chapter) == 0)
+        {
+            Play(Open());
+        }
+        else if (Chapter == Global.GetFirstChapterID())
+        {
+            Play(Guide(TableManager.Instance.GetTableByID<TableGuide>(Global.WillShowGuideID(Chapter))));
+        }
+    }
+
+    /// <summary>For the button of the plan. While something is told, it has its turn there.</summary>
+    public void BtnBluePrint_Click()
+    {
+        if (!IsBusy)
+        {
+            Play(ShowPlan(0));
+        }
+    }
+
+    /// <summary>For the button of the tour.</summary>
+    public void BtnShowHouse_Click()
+    {
+        if (!IsBusy)
+        {
+            Play(PlayShowHouse(isAuto: false));
+        }
+    }
+
+    /// <summary>Leaves the room for the list of chapters.</summary>
+    public void ExitHouse()
+    {
+        home.CloseWindowWithinUIMgr(destroy: false);
+        UIChapterSelectController.Open();
+    }
 
     /// <summary>The last spot of the room has been furnished. What is said about it comes next.</summary>
-    public void IsChapterFinish()
-    {
-    }
+    public void IsChapterFinish() => isFinish = true;
 
     /// <summary>Something has been furnished.</summary>
     /// <param name="dialogueID">What people say about it; 0 for nothing.</param>
     public void TaskFinishShowDialogueUI(int dialogueID)
     {
+        if (dialogueID != 0 || isFinish)
+        {
+            Play(Comment(dialogueID));
+        }
+    }
+
+    private void Offer(string path, Action act)
+    {
+        var button = home.Node.Get<Button>(path);
+        button.Node.SetActive(true);
+        button.Clicked.Remove(act);
+        button.Clicked.Add(act);
+    }
+
+    private T Create<T>(int lift = 0)
+        where T : StageletBehaviour
+    {
+        var node = ResourcesManager.Instance.LoadResource<Scenode>(Parts + typeof(T).Name)!.Instantiate(home.Node);
+
+        // People talk about the plan while it is open.
+        node.Lift = lift;
+        TextLocaleHelper.SetTextLocale(node, withInactive: true);
+        return node.Get<T>();
+    }
+
+    private void Play(IEnumerator<Wait> steps)
+    {
+        coming.Enqueue(steps);
+        if (!IsBusy)
+        {
+            running = home.StartRoutine(PlayAll());
+        }
+    }
+
+    private IEnumerator<Wait> PlayAll()
+    {
+        while (coming.TryDequeue(out var steps))
+        {
+            yield return Wait.For(steps);
+            ShowControls(true);
+        }
+    }
+
+    private void ShowControls(bool isShown)
+    {
+        foreach (string part in (string[])["TitleBar", "Bottom", "PlaceBtnClone"])
+        {
+            home.Node.Find(part).SetActive(isShown);
+        }
+    }
+
+    private IEnumerator<Wait> Say(int dialogueID)
+    {
+        ShowControls(false);
+        yield return Wait.For(Talk.Say(dialogueID));
+    }
+
+    private IEnumerator<Wait> Open()
+    {
+        int first = TableManager.Instance.GetTableByID<TableMainTask>(Chapter)?.Task_Get_Dialogue ?? 0;
+        yield return Wait.For(Say(first));
+        LocalDataBaseMamager.Instance.SetMainTaskDialogueState(Chapter);
+        if (Global.GetTableGuide(first) is not { } step)
+        {
+            yield break;
+        }
+
+        // Whoever knows the game may skip the plan, too.
+        if (Talk.IsSkipped && Chapter != Global.GetFirstChapterID())
+        {
+            Note(step);
+        }
+        else
+        {
+            yield return Wait.For(Guide(step));
+        }
+    }
+
+    private IEnumerator<Wait> Comment(int dialogueID)
+    {
+        yield return Wait.Seconds(TimeToLook);
+        if (dialogueID != 0)
+        {
+            yield return Wait.For(Say(dialogueID));
+        }
+
+        if (isFinish)
+        {
+            isFinish = false;
+            yield return Wait.For(PlayShowHouse(isAuto: true));
+            yield return Wait.For(Say(TableManager.Instance.GetTableByID<TableMainTask>(Chapter)?.Task_Fin_Dialogue ?? 0));
+            yield return Wait.For(GiveReward());
+        }
+        else if (Global.GetTableGuide(dialogueID) is { } step)
+        {
+            yield return Wait.For(Guide(step));
+        }
+    }
+
+    private IEnumerator<Wait> GiveReward()
+    {
+        yield return PopWindowBuilder.Pop(PopName.GameRoomFinishPanel, ChapterReward.Due);
+        ExitHouse();
+    }
+
+    /// <summary>One step after the other, each led on by its talk. A talk without text only names the next step.</summary>
+    private IEnumerator<Wait> Guide(TableGuide? step)
+    {
+        while (step != null && !LocalDataBaseMamager.Instance.IsGuideFinished(step.id.ToString(CultureInfo.InvariantCulture)))
+        {
+            bool isPlan = step.Guide_Unlock == "blueprint";
+            if (isPlan && Chapter != Global.GetFirstChapterID())
+            {
+                Note(step);
+            }
+            else
+            {
+                ShowControls(true);
+                var frame = UINewPlayerGuideController.CallGide(step.id, FindControls(step.Guide_Unlock_Type));
+                yield return frame;
+                if (frame.Answer is not true)
+                {
+                    yield break;
+                }
+            }
+
+            int dialogue = step.Guide_Get_Dialogue;
+            yield return Wait.For(isPlan ? ShowPlan(dialogue) : Talk.Say(dialogue));
+            step = Global.GetTableGuide(dialogue);
+        }
+    }
+
+    private static void Note(TableGuide step) => LocalDataBaseMamager.Instance.SetGuideData(step.id.ToString(CultureInfo.InvariantCulture));
+
+    /// <summary>Controls by their names. Those of spots and styles bear their ids, some of them behind a comma or on what holds them.</summary>
+    private List<Button> FindControls(string names)
+    {
+        var buttons = home.Node.GetAll<Button>();
+        return [.. names.Split('|').SelectMany(name => buttons.Where(button =>
+            button.Node.IsActive && (button.Node.Name == name || button.Node.Name.EndsWith("," + name, StringComparison.Ordinal) || button.Node.Parent?.Name == name)))];
+    }
+
+    private IEnumerator<Wait> ShowPlan(int dialogueID)
+    {
+        ShowControls(false);
+        yield return Wait.For(Plan.Unroll(ResourcesManager.Instance.LoadResource<Sprite>($"ResCommon/Export/TextureRes/BluePrint/{Chapter}/{Room?.Blueprint_Res}")));
+        if (dialogueID == 0)
+        {
+            yield return Wait.Until(() => Plan.IsDismissed);
+        }
+        else
+        {
+            yield return Wait.For(Talk.Say(dialogueID));
+        }
+
+        yield return Wait.For(Plan.RollUp());
+    }
+
+    /// <summary>A room without a tour is left at once.</summary>
+    private IEnumerator<Wait> PlayShowHouse(bool isAuto)
+    {
+        var view = home.Node.Get<RoomView>("Room");
+        if (Room is not { } room || ResourcesManager.Instance.LoadResource<RoomTour>(RoomTour.Folder + room.Camera_Anim) is not { } tour)
+        {
+            yield break;
+        }
+
+        ShowControls(false);
+        TessalyCommon.Instance.m_BI.BIListening(new TessalyPosData { m_Pos = isAuto ? TessalyPos.RoomTourStart_Auto : TessalyPos.RoomTourStart, m_Params = [room.id] });
+        TessalyCommon.Instance.m_Music.PlayMusic(TessalyCommonConst.Start_Show_House_Sound_ID);
+        var stop = PopWindowBuilder.Pop(PopName.UIShowHousePanel);
+        var flight = view.Fly(tour.Stops, tour.Seconds);
+        yield return Wait.Until(() => stop.IsOver || !flight.IsRunning);
+        TessalyCommon.Instance.m_BI.BIListening(new TessalyPosData { m_Pos = TessalyPos.RoomTourEnd, m_Params = [room.id] });
+        UIManager.Instance.CloseWindow($"{PopName.UIShowHousePanel}", destroy: true);
+        TessalyCommon.Instance.m_Music.PlayMusic(TessalyCommonConst.Decoration_BGM_ID);
+        if (flight.IsRunning)
+        {
+            yield return Wait.For(view.Fly([Viewpoint.Parse(room.Room_Camera)], .6f));
+        }
     }
 }
