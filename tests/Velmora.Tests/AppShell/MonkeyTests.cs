@@ -116,7 +116,10 @@ public sealed class MonkeyTests
         {
             window.Press(Key.Escape);
             game.Run(1);
-            return WindowGame.Shown == "UIMain" || (WindowGame.Shown == "" && SessionInfo.current is { rule.CanBeLeft: true });
+
+            // The guide's frame stays until the player does what it points at.
+            return WindowGame.Shown is "UIMain" or "UIMain UINewPlayerGuide" or "UIChapterSelect"
+                || (WindowGame.Shown == "" && SessionInfo.current is { rule.CanBeLeft: true });
         });
         Assert.Empty(game.Host.Errors);
     }
