@@ -5,6 +5,7 @@ using Velmora.Board.Designs;
 using Velmora.Board.Play;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.GameEvents;
+using Velmora.Level.Boosters;
 using Velmora.Level.Rules;
 using Velmora.Level.Session;
 using Velmora.Level.Taps;
@@ -61,6 +62,7 @@ public sealed class BoardGame : IDisposable
         scene.Add<Project>();
         scene.Add<FieldAssistant>();
         scene.Add<SessionAssistant>();
+        scene.Add<BoosterAssistant>();
         StartUpWork.InitStorage();
         TableManager.Instance.InitLocation("rescommon/export/configs/");
     }

@@ -25,6 +25,9 @@ public sealed partial class Sketch
     /// <summary>The cells that a demonstration taps one after another.</summary>
     public required List<int2> Taps { get; init; }
 
+    /// <summary>The booster that such a tap aims, counted from the left of the bar; 0 for none.</summary>
+    public required int Booster { get; init; }
+
     /// <summary>The rows from the top; null where there is no cell.</summary>
     public required List<SketchedPiece>?[][] Rows { get; init; }
 
@@ -78,6 +81,7 @@ public sealed partial class Sketch
             Drops = Find("drops").Split('|', StringSplitOptions.RemoveEmptyEntries).Select(static column => column.Split(':'))
                 .ToDictionary(static column => int.Parse(column[0]), static column => ReadDrops(column[1])),
             Taps = [.. Find("taps").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static cell => int2.Parse($"({cell})"))],
+            Booster = Find("booster") is { Length: > 0 } place ? int.Parse(place) : 0,
             Rows = rows,
         };
     }

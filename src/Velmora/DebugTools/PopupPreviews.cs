@@ -22,6 +22,7 @@ public static class PopupPreviews
             okBtnName = "&key.UI_NETWORK_Button_Retry",
             cancelBtnName = "&key.UI_NETWORK_Button_Cancel",
         },
+        PopName.GameBuyItemPanel => 1003,
         PopName.GameRoomFinishPanel => 1001,
         _ => null,
     };

@@ -1,8 +1,14 @@
 using Levels;
 using Ostrel.Hosting;
+using Ostrel.Routines;
 using Ostrel.Timing;
+using Ostrel.UI;
 using Velmora.Board.Cells;
 using Velmora.ClientCore.Config;
+using Velmora.ClientCore.Geometry;
+using Velmora.Economy.Wallet;
+using Velmora.Level.Boosters;
+using Velmora.Level.Display;
 using Velmora.Level.Loading;
 using Velmora.Level.Rules;
 using Velmora.Level.Session;
@@ -17,6 +23,9 @@ internal sealed class Demonstration : IFrameModule
 
     /// <summary>How long the board rests before each tap.</summary>
     private const float Rest = .4f;
+
+    /// <summary>From choosing a booster to its tap.</summary>
+    private const float TimeToAim = 1;
 
     public static readonly List<Sketch> Boards = ReadBoards();
 
@@ -63,6 +72,11 @@ internal sealed class Demonstration : IFrameModule
     private void Play()
     {
         (_taps, _restsSince) = (0, 0);
+        for (int goods = GoodsId.Hammer; goods <= GoodsId.BigBomb; goods++)
+        {
+            MUserInfoManager.Instance.SetGoodsCount(goods, 9);
+        }
+
         LevelsManager.Instance.StartLevel(new DesignMaker(TableManager.Instance.GetTable<TableMatchElement>()).Make(Boards[_board]));
     }
 
@@ -82,9 +96,25 @@ internal sealed class Demonstration : IFrameModule
         HasBegun = true;
         if (_taps < Boards[_board].Taps.Count)
         {
-            rule.Tap(Slot.all[Boards[_board].Taps[_taps++]]);
+            var cell = Boards[_board].Taps[_taps++];
+            if (Boards[_board].Booster > 0)
+            {
+                LevelStart.main.StartRoutine(UseBooster(Boards[_board].Booster, cell));
+            }
+            else
+            {
+                rule.Tap(Slot.all[cell]);
+            }
+
             _restsSince = Clock.Now;
         }
+    }
+
+    private static IEnumerator<Wait> UseBooster(int number, int2 cell)
+    {
+        LevelStart.main.levelBottom.Node.Get<Button>($"bg/content/BoosterItem{number}").Click();
+        yield return Wait.Seconds(TimeToAim);
+        (BoosterAssistant.main.currentLogic as IMultipleUseBooster)?.OnClick(Slot.all[cell]);
     }
 
     private static List<Sketch> ReadBoards()

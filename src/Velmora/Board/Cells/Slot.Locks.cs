@@ -8,6 +8,9 @@ namespace Velmora.Board.Cells;
 /// </content>
 public sealed partial class Slot
 {
+    /// <summary>Whether something works on any cell.</summary>
+    public static bool IsAnyOccupied => Registry.Value is { Occupied.Count: > 0 } or { ForceOccupied.Count: > 0 };
+
     public static void occupy(int2 position) => Registry.Value.Occupied.Add(position);
 
     public static void occupy(Slot slot) => occupy(slot.position);

@@ -18,6 +18,7 @@ public sealed class ContentAnimator : StageletBehaviour
         ["Landing"] = "land-soft",
         ["Landing2"] = "land-hard",
         ["Nudge"] = "nudge-down",
+        ["Aside"] = "nudge-aside",
         ["Flashing"] = "gleam",
         ["NodeGrayFlashing"] = "charged",
         ["Overload"] = "overload",

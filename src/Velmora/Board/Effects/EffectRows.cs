@@ -6,6 +6,12 @@ public static class EffectRows
     public const int BonusStar = 1;
     public const int BonusPiece = 3;
     public const int BonusCoin = 4;
+    public const int StartBooster = 5;
+    public const int ExtraMove = 6;
+    public const int Anchor = 7;
+    public const int BigBomb = 8;
+    public const int Cannon = 9;
+    public const int Hammer = 10;
     public const int SpecialMade = 11;
     public const int Bomb = 12;
     public const int RocketHorizontal = 13;

@@ -2,8 +2,10 @@ using System.Collections.Immutable;
 using Ostrel.Animation;
 using Ostrel.Scenes;
 using Ostrel.UI;
+using Velmora.AppShell.BackKey;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.GameEvents;
+using Velmora.Level.Boosters;
 using Velmora.Level.Rules;
 using Velmora.Level.Session;
 
@@ -17,6 +19,9 @@ public sealed class LevelBottom : StageletBehaviour, IUiElement
 
     private const float FadeTime = .2f;
 
+    /// <summary>From left to right.</summary>
+    public List<BoosterItem> boosterItems { get; private set; } = [];
+
     private Button settingButton = null!;
     private UiGroup group = null!;
 
@@ -26,20 +31,32 @@ public sealed class LevelBottom : StageletBehaviour, IUiElement
         Fade(1);
         for (int i = 0; i < boosterIds.Length; i++)
         {
-            Node.Get<BoosterItem>($"bg/content/BoosterItem{i + 1}").setData(boosterIds[i]);
+            boosterItems[i].setData(boosterIds[i]);
         }
     }
 
     protected override void OnCreate()
     {
         group = Node.GetOrAdd<UiGroup>();
+        boosterItems = Node.GetAll<BoosterItem>();
         settingButton = Node.Get<Button>("bg/SettingButton");
         settingButton.Clicked.Add(SettingButtonClick);
     }
 
-    protected override void OnStart() => EventManager.Subscribe(EventManagerType.LevelBonus, OnLevelBonus);
+    protected override void OnStart()
+    {
+        EventManager.Subscribe(EventManagerType.LevelBonus, OnLevelBonus);
+        BackEventManager.Subscribe(OnBack, 0, nameof(LevelBottom));
+    }
 
-    protected override void OnDestroy() => EventManager.Unsubscribe(EventManagerType.LevelBonus, OnLevelBonus);
+    protected override void OnDestroy()
+    {
+        EventManager.Unsubscribe(EventManagerType.LevelBonus, OnLevelBonus);
+        BackEventManager.UnSubscribe(OnBack, 0);
+    }
+
+    /// <summary>The back key puts back the booster that is being aimed.</summary>
+    private bool OnBack() => boosterItems.Exists(static item => item.OnBack());
 
     /// <summary>Once the level is won, the bar has nothing to offer until the next one.</summary>
     private void OnLevelBonus(object? arg) => Fade(0);

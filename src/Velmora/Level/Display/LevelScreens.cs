@@ -40,6 +40,8 @@ internal sealed class LevelScreens(LevelStart display) : LevelShow
 
     public override Vector3? GetMovesPlace() => ToBoard(display.levelTop.moveCount.Node);
 
+    public override Vector3? GetBoosterPlace() => ToBoard(display.levelBottom.Node.Find("bg/content/BoosterItem1/BoosterIcon"));
+
     public override Vector3? GetCoinsPlace() => ToBoard(display.levelTop.bonusTarget);
 
     /// <summary>The whole board is glad, until the bonus begins.</summary>

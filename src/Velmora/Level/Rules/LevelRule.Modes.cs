@@ -8,6 +8,7 @@ using Velmora.ClientCore.Config;
 using Velmora.ClientCore.GameEvents;
 using Velmora.Events.Levels;
 using Velmora.Level.Bonus;
+using Velmora.Level.Boosters;
 using Velmora.Level.Display;
 using Velmora.Level.Session;
 using Velmora.Pieces.Reactions;
@@ -196,14 +197,18 @@ public abstract partial class LevelRule
 
     private IEnumerator<Wait> UseBoosters()
     {
+        HideTheBestHelper();
+        var assistant = BoosterAssistant.main;
         var boosters = SessionInfo.current.mBooster;
-        for (int i = 0; i < boosters.Count; i++)
-        {
-            yield return Wait.For(boosters[i].Logic());
-        }
-
+        yield return Wait.For(assistant.Run(boosters));
         boosters.Clear();
         EventManager.Fire(EventManagerType.BoosterOver);
+        if (assistant.CancelBooster)
+        {
+            next = PlayingMode.Wait;
+            yield break;
+        }
+
         LevelHelper.Instance.isUseBooster = false;
         next = PlayingMode.Matching;
     }

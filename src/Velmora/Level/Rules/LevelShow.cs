@@ -33,6 +33,9 @@ public class LevelShow
     /// <summary>Where the counter of moves lies on the board.</summary>
     public virtual Vector3? GetMovesPlace() => null;
 
+    /// <summary>The same for the first booster below the board.</summary>
+    public virtual Vector3? GetBoosterPlace() => null;
+
     /// <summary>The same for the coins of the bonus.</summary>
     public virtual Vector3? GetCoinsPlace() => null;
 

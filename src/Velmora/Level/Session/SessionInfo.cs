@@ -4,6 +4,7 @@ using Velmora.Board.Designs;
 using Velmora.Board.Play;
 using Velmora.ClientCore.GameEvents;
 using Velmora.Events.Levels;
+using Velmora.Level.Boosters;
 using Velmora.Level.Display;
 using Velmora.Level.Goals;
 using Velmora.Level.Rules;

@@ -46,7 +46,7 @@ public sealed partial class MatchClickRule : LevelRule
     /// <summary>One tap from the press to the end of its consequences. A refused one changes nothing.</summary>
     public IEnumerator<Wait> Match(Slot slot)
     {
-        if (GetMode() != PlayingMode.Wait || matching || Slot.IsOccupied(slot) || slot.GetCurrentContent() is not { } content)
+        if (GetMode() != PlayingMode.Wait || matching || SessionInfo.current.mBooster.Count > 0 || Slot.IsOccupied(slot) || slot.GetCurrentContent() is not { } content)
         {
             Log("Match Fail,PlayingMode:{0},matching:{1}", GetMode(), matching);
             yield break;

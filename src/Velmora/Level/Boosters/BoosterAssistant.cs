@@ -1,0 +1,53 @@
+using Ostrel.Routines;
+using Ostrel.Scenes;
+using Velmora.Board.Contents;
+using Velmora.Board.Play;
+using Velmora.ClientCore.GameEvents;
+using Velmora.ClientCore.Singletons;
+using Velmora.Level.Session;
+
+namespace Velmora.Level.Boosters;
+
+/// <summary>Lets the boosters of the queue work, one after another.</summary>
+public sealed class BoosterAssistant : StageletBehaviourAssistant<BoosterAssistant>
+{
+    private IBooster? _currentLogic;
+
+    /// <summary>The one that is at work, or that the player aims.</summary>
+    [Living]
+    public IBooster? currentLogic => _currentLogic.Alive();
+
+    /// <summary>Whether the player has put one back since the queue was begun.</summary>
+    public bool CancelBooster { get; private set; }
+
+    /// <param name="boosters">Templates; more may be added meanwhile.</param>
+    public IEnumerator<Wait> Run(List<IBooster> boosters)
+    {
+        CancelBooster = false;
+        for (int i = 0; i < boosters.Count; i++)
+        {
+            var booster = _currentLogic = Content.Emit(boosters[i], FieldAssistant.main.sceneFolder);
+
+            // In a routine of its own: should it fail, the level goes on.
+            var work = booster.StartRoutine(booster.Logic());
+            try
+            {
+                yield return work;
+            }
+            finally
+            {
+                work.Stop();
+                booster.Kill();
+            }
+        }
+    }
+
+    /// <summary>The player puts the booster back that he has chosen.</summary>
+    public void Cancel()
+    {
+        CancelBooster = true;
+        (currentLogic as IMultipleUseBooster)?.Cancel();
+        SessionInfo.current.mBooster.Clear();
+        EventManager.Fire(EventManagerType.BoosterCancle);
+    }
+}

@@ -1,0 +1,169 @@
+using System.Numerics;
+using Ostrel.Animation;
+using Ostrel.Scenes;
+using Ostrel.UI;
+using Velmora.AppShell.Texts;
+using Velmora.Board.Cells;
+using Velmora.Board.View;
+using Velmora.ClientCore.Config;
+using Velmora.ClientCore.GameEvents;
+using Velmora.Economy.Wallet;
+using Velmora.Level.Session;
+using Velmora.Level.Taps;
+using Velmora.Pieces.Blockers;
+
+namespace Velmora.Level.Boosters;
+
+/// <summary>
+/// While the player aims a booster: darkens the level, lights what can be hit, and tells in place of moves and goals what to do.
+/// </summary>
+public sealed class BoosterTip : StageletBehaviour, IUiElement, IEveryFrame
+{
+    private const float Darkness = .62f;
+    private const float ShowTime = .3f;
+    private const float HideTime = .2f;
+
+    /// <summary>What stands before the dark, from back to front.</summary>
+    private const int DarkLift = 1;
+    private const int PanelLift = 2;
+    private const int DogLift = 4;
+
+    /// <summary>From where the sentence comes: in a wide window from the left, else from above.</summary>
+    private static readonly Vector2 WideStart = new(-460, 0);
+    private static readonly Vector2 TallStart = new(0, 270);
+
+    private readonly List<Slot> pointedAt = [];
+    private Image maskImage = null!;
+    private Slot? pointed;
+    private Vector2? place;
+
+    /// <summary>Holds the booster's name, picture and sentence.</summary>
+    public Scenode titleContainer = null!;
+
+    /// <summary>He looks on.</summary>
+    public Scenode dog = null!;
+
+    /// <summary>Whether a booster is aimed.</summary>
+    public bool selected { get; private set; }
+
+    public void EveryFrame()
+    {
+        if (selected && (BoosterAssistant.main.currentLogic ?? SessionInfo.current.mBooster.FirstOrDefault()) is IMultipleUseBooster booster)
+        {
+            foreach (var cell in Slot.allActive.Values)
+            {
+                Light(cell, booster.IsTarget(cell));
+            }
+
+            // Every booster breaks it.
+            Ice.SetLayer(BoardLayers.Field2);
+
+            PointAt(booster, ControlAssistant.main.GetPointedSlot());
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        maskImage = Node.Get<Image>("Image");
+        maskImage.Node.Lift = DarkLift;
+        titleContainer.Lift = PanelLift;
+        EventManager.Subscribe(EventManagerType.BoosterSelected, Show);
+        EventManager.Subscribe(EventManagerType.BoosterLaunch, Hide);
+        EventManager.Subscribe(EventManagerType.BoosterCancle, Hide);
+        EventManager.Subscribe(EventManagerType.BoosterOver, Hide);
+    }
+
+    protected override void OnDestroy()
+    {
+        EventManager.Unsubscribe(EventManagerType.BoosterSelected, Show);
+        EventManager.Unsubscribe(EventManagerType.BoosterLaunch, Hide);
+        EventManager.Unsubscribe(EventManagerType.BoosterCancle, Hide);
+        EventManager.Unsubscribe(EventManagerType.BoosterOver, Hide);
+    }
+
+    private static void Light(Slot cell, bool isLit)
+    {
+        int layer = isLit ? BoardLayers.Field2 : BoardLayers.Field;
+        if (cell.Node.Layer != layer)
+        {
+            cell.Node.Layer = layer;
+        }
+    }
+
+    private void Show(object? packageId)
+    {
+        if (packageId is not int id || TableManager.Instance.GetTableByID<TableMShop>(id) is not { } package)
+        {
+            return;
+        }
+
+        selected = true;
+        titleContainer.Get<Label>("title").Text = LocaleConfigManager.Instance.GetLocalizedString(package.name);
+        titleContainer.Get<Label>("description").Text = LocaleConfigManager.Instance.GetLocalizedString(package.use_des);
+        titleContainer.Get<Image>("boosterIcon").Sprite = MatchUI_Utils.GetGoodsIconSpriteByID(int.Parse(package.itemID, System.Globalization.CultureInfo.InvariantCulture));
+        titleContainer.SetActive(true);
+        maskImage.Node.SetActive(true);
+        dog.Lift = DogLift;
+        GameCamera.main.BoosterTipRank();
+        FadeTo(Darkness, ShowTime);
+
+        place ??= titleContainer.Rect.AnchoredPosition;
+        titleContainer.Rect.AnchoredPosition = place.Value + GetStart();
+        titleContainer.Rect.SlideTo(place.Value, ShowTime, Eases.BackOut).Then(() => place = null);
+    }
+
+    private void Hide(object? arg)
+    {
+        if (!selected)
+        {
+            return;
+        }
+
+        selected = false;
+        PointAt(null, null);
+        place ??= titleContainer.Rect.AnchoredPosition;
+        titleContainer.Rect.SlideTo(place.Value + GetStart(), HideTime, Eases.In);
+        FadeTo(0, HideTime).Then(() =>
+        {
+            foreach (var cell in Slot.all.Values)
+            {
+                Light(cell, isLit: false);
+            }
+
+            Ice.SetLayer(BoardLayers.Field);
+
+            (titleContainer.Rect.AnchoredPosition, place) = (place!.Value, null);
+            titleContainer.SetActive(false);
+            maskImage.Node.SetActive(false);
+            dog.Lift = 0;
+            GameCamera.main.ResetRank();
+        });
+    }
+
+    private Tween FadeTo(float darkness, float seconds)
+    {
+        float start = maskImage.Alpha;
+        return Tweens.Start(maskImage, "dark", seconds, share => maskImage.Alpha = start + (darkness - start) * share);
+    }
+
+    private Vector2 GetStart() => UiCanvas.IsWide(Rect.Size) ? WideStart : TallStart;
+
+    /// <summary>Frames all cells that a click there would hit.</summary>
+    private void PointAt(IMultipleUseBooster? booster, Slot? cell)
+    {
+        cell = cell != null && booster?.IsTarget(cell) == true ? cell : null;
+        if (ReferenceEquals(cell, pointed))
+        {
+            return;
+        }
+
+        pointedAt.ForEach(static former => former.Alive()?.Unlight());
+        pointedAt.Clear();
+        pointed = cell;
+        if (cell != null)
+        {
+            pointedAt.AddRange(booster!.GetScope(cell));
+            pointedAt.ForEach(static next => next.Highlight());
+        }
+    }
+}

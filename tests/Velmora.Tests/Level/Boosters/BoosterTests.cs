@@ -1,0 +1,118 @@
+using Autopilot;
+using Ostrel.Hosting;
+using Ostrel.UI;
+using Velmora.AppShell.Windows;
+using Velmora.Board.Cells;
+using Velmora.Board.Play;
+using Velmora.ClientCore.Geometry;
+using Velmora.Economy.Wallet;
+using Velmora.Level.Boosters;
+using Velmora.Level.Display;
+using Velmora.Level.Rules;
+using Velmora.Level.Session;
+using Velmora.Tests.AppShell;
+using Velmora.Tests.Board;
+
+namespace Velmora.Tests.Level.Boosters;
+
+/// <summary>The four boosters below the board.</summary>
+public class BoosterTests
+{
+    private const string Board = ". . . . .|. U . . .|. . r . .|. . . B .|. . . . .";
+
+    /// <summary>From the lower left corner. What is hit there goes in this order; a wall doesn't.</summary>
+    [Theory]
+    [InlineData(GoodsId.Hammer, "2,2", "2,2")]
+    [InlineData(GoodsId.Row, "0,3", "0,3 2,3 3,3 4,3")]
+    [InlineData(GoodsId.Column, "1,0", "1,4 1,2 1,1 1,0")]
+    [InlineData(GoodsId.BigBomb, "0,0", "0,0 1,0 1,1 0,1")]
+    public void A_booster_clears_its_cells_for_one_of_its_kind_and_no_move(int goods, string aim, string cleared)
+    {
+        using var level = Start();
+        var gone = new List<string>();
+        Project.onSlotContentDestroyed.Add(piece => gone.Add($"{piece.slot!.x},{piece.slot.y}"));
+        Click(goods);
+        level.Game.Run(.5);
+        level.Tap(new int2(3, 1)); // The bomb is no target.
+        level.Game.Run(.5);
+        Assert.Empty(gone);
+        level.Tap(int2.Parse($"({aim})"));
+        level.WaitForMove();
+        Assert.Equal(cleared, string.Join(' ', gone));
+        Assert.Equal((20, 2), (LevelGame.Moves, MUserInfoManager.Instance.GetGoodsCount(goods)));
+        Assert.False(Slot.IsAnyOccupied);
+        Assert.Empty(level.Game.Host.Errors);
+    }
+
+    /// <summary>Put back, it has cost nothing, and the next tap is a move again.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_booster_can_be_put_back(bool withKey)
+    {
+        using var level = Start(". . . . .|. . . . .|. . r r .|. . . . .|. . . . .");
+        Click(GoodsId.Row);
+        level.Game.Run(.5);
+        Assert.Equal(PlayingMode.Booster, SessionInfo.current.rule.GetMode());
+        if (withKey)
+        {
+            level.Game.Host.Window.Press(Key.Escape);
+        }
+        else
+        {
+            Click(GoodsId.Row);
+        }
+
+        level.Game.Run(.5);
+        Assert.Equal("", WindowGame.Shown);
+        Assert.Equal(3, MUserInfoManager.Instance.GetGoodsCount(GoodsId.Row));
+        level.Tap(new int2(2, 2));
+        Assert.Equal(19, LevelGame.Moves);
+    }
+
+    /// <summary>A tap is still at work: the booster would come between it and its end.</summary>
+    [Fact]
+    public void A_booster_has_to_wait_for_the_last_tap()
+    {
+        using var level = Start(". . . . .|. . . . .|. r r r r|. . . r .|. . . . .");
+        SessionInfo.current.rule.RemainMoves = 1;
+        level.Tap(new int2(2, 2));
+        Click(GoodsId.Hammer);
+        Assert.Empty(SessionInfo.current.mBooster);
+        level.Game.RunUntil(static () => SessionInfo.current.rule.GetMode() == PlayingMode.YouLose);
+    }
+
+    [Theory]
+    [InlineData(300, 0, 3)]
+    [InlineData(299, 299, 0)]
+    public void Who_has_none_may_buy_some_and_aims_at_once(int coins, int coinsLeft, int hammers)
+    {
+        using var level = Start();
+        MUserInfoManager.Instance.SetGoodsCount(GoodsId.Hammer, 0);
+        MUserInfoManager.Instance.SetGoodsCount(GoodsId.Coin, coins);
+        Click(GoodsId.Hammer);
+        level.Answer(PopName.GameBuyItemPanel, "BuyButton/GreenImage");
+        if (hammers > 0)
+        {
+            // A second click in the same moment buys nothing more.
+            UiRoot.Instance.mRoot.Find(nameof(PopName.GameBuyItemPanel)).Get<Button>("BuyButton/GreenImage").Click();
+        }
+
+        level.Game.Run(.5);
+        Assert.Equal((coinsLeft, hammers), (MUserInfoManager.Instance.GetCoins(), MUserInfoManager.Instance.GetGoodsCount(GoodsId.Hammer)));
+        Assert.Equal(hammers > 0, BoosterAssistant.main.currentLogic is GloveBooster);
+        Assert.Equal(hammers > 0 ? "" : nameof(PopName.GameBuyItemPanel), WindowGame.Shown);
+    }
+
+    private static LevelGame Start(string board = Board) => new(() =>
+    {
+        for (int goods = GoodsId.Hammer; goods <= GoodsId.BigBomb; goods++)
+        {
+            MUserInfoManager.Instance.SetGoodsCount(goods, 3);
+        }
+
+        return Sketches.Make(board);
+    });
+
+    private static void Click(int goods) => LevelStart.main.levelBottom.boosterItems[goods - GoodsId.Hammer].Node.Get<Button>().Click();
+}
