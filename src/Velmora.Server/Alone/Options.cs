@@ -1,0 +1,46 @@
+using System.Globalization;
+using Velmora.Protocol;
+
+namespace Velmora.Server.Alone;
+
+/// <summary>What whoever starts the server wants of it.</summary>
+internal sealed class Options
+{
+    public const string Usage = """
+        Velmora.Server [--port N] [--data FOLDER] [--secret TEXT]
+            lets the games of a household play on one server
+        Velmora.Server chats [--data FOLDER]
+            lists what players have written to the support
+        Velmora.Server answer PLAYER "TEXT" [--data FOLDER]
+            answers one of them
+
+        Without --data they all mean the same folder below the user's own data. A folder "Server" beside a player's saved game
+        belongs to the server inside that game.
+        """;
+
+    public required string[] Words { get; init; }
+
+    public required int Port { get; init; }
+
+    public required string Folder { get; init; }
+
+    /// <summary>Shared with the games: their setting "API_Server_Secret_Beta".</summary>
+    public required string Secret { get; init; }
+
+    /// <summary>Null when the words make no sense.</summary>
+    public static Options? TryRead(string[] args)
+    {
+        int count = Array.FindIndex(args, static word => word.StartsWith("--", StringComparison.Ordinal)) is >= 0 and var first ? first : args.Length;
+        var settings = args.Skip(count).Chunk(2).ToLookup(static pair => pair[0], static pair => pair[^1]);
+        string Get(string name, string missing) => settings[name].LastOrDefault(missing);
+
+        string own = Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Velmora.Server");
+        bool isRight = args[..count] is [] or ["chats"] or ["answer", _, _]
+            && settings.All(static setting => setting.Key is "--port" or "--data" or "--secret")
+            && (args.Length - count) % 2 == 0;
+        return isRight & int.TryParse(Get("--port", "5180"), NumberStyles.None, CultureInfo.InvariantCulture, out int port)
+            ? new Options { Words = args[..count], Port = port, Folder = Path.GetFullPath(Get("--data", own)), Secret = Get("--secret", DevelopmentSecret.Value) }
+            : null;
+    }
+}

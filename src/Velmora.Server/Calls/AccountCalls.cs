@@ -1,0 +1,134 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using Velmora.Protocol;
+using Velmora.Server.Data;
+using VornixSDK.Network.API.Protocol;
+
+namespace Velmora.Server.Calls;
+
+/// <summary>Who is who: guests by their device, others by their Facebook account.</summary>
+internal sealed class AccountCalls(ServerContext context, Sessions sessions)
+{
+    public void AddTo(CallTable calls)
+    {
+        calls.Add<CLogin, SLogin>(Login);
+        calls.Add<CBindFacebook, SBindFacebook>(BindFacebook);
+        calls.Add<CUnbindFacebook, SUnbindFacebook>(UnbindFacebook);
+        calls.Add<CInviteFinished, SInviteFinished>(FinishInvite);
+    }
+
+    private SLogin Login(CLogin request)
+    {
+        if (request.RefreshToken.Length > 0)
+        {
+            var (known, newToken) = sessions.Refresh(request.RefreshToken);
+            return Welcome(known, newToken, request.RefreshToken);
+        }
+
+        long player = request.FacebookToken.Length > 0 ? GetByFacebook(request.FacebookToken) : GetByDevice(request.DeviceId, request.Checksum);
+        var (token, refreshToken) = sessions.Open(player);
+        return Welcome(player, token, refreshToken);
+    }
+
+    private SLogin Welcome(long player, string token, string refreshToken)
+    {
+        var reply = new SLogin
+        {
+            PlayerId = (ulong)player,
+            Token = token,
+            RefreshToken = refreshToken,
+            Timestamp = (ulong)context.Now,
+            Region = new SLogin.Types.Region { CountryCode = RegionInfo.CurrentRegion.TwoLetterISORegionName, TimeZone = TimeZoneInfo.Local.Id },
+        };
+        foreach (var (test, groups) in context.Files.Get<Dictionary<string, string[]>>("tests.json"))
+        {
+            reply.Abtests.Add(test, groups[player % groups.Length]);
+        }
+
+        foreach (var (id, name) in context.Database.Read(
+            $"SELECT id, name FROM facebook_users WHERE player = {player} AND is_bound", static row => (row.GetString(0), row.GetString(1))))
+        {
+            (reply.FacebookId, reply.FacebookName) = (id, name);
+        }
+
+        return reply;
+    }
+
+    private long GetByDevice(string device, string checksum)
+    {
+        Refusal.If(device.Length is 0 or > 200, "a login needs a device id, a refresh token or a Facebook token");
+        byte[] expected = Encoding.UTF8.GetBytes(LoginChecksum.Of(device, context.Secret));
+        if (!CryptographicOperations.FixedTimeEquals(expected, Encoding.UTF8.GetBytes(checksum)))
+        {
+            throw new Refusal(ErrorCode.ChecksumError, "the checksum is wrong");
+        }
+
+        return context.Database.TryGetNumber($"SELECT id FROM players WHERE device_id = {device}") ?? AddPlayer(device);
+    }
+
+    private long GetByFacebook(string facebookToken)
+    {
+        var (id, name) = ReadToken(facebookToken);
+        long player = FindOwner(id) ?? AddPlayer(device: null);
+        Bind(id, name, player);
+        return player;
+    }
+
+    private SBindFacebook BindFacebook(long player, CBindFacebook request)
+    {
+        var (id, name) = ReadToken(request.FacebookToken);
+
+        // Even if it is no longer bound: whoever logs in with it finds his own game again, and can still choose this one.
+        if (FindOwner(id) is { } owner && owner != player)
+        {
+            throw new Refusal(ErrorCode.FacebookAlreadyBindedError, "this Facebook account belongs to another player");
+        }
+
+        Bind(id, name, player);
+        return new SBindFacebook { FacebookId = id, FacebookName = name };
+    }
+
+    private SUnbindFacebook UnbindFacebook(long player, CUnbindFacebook request)
+    {
+        context.Database.Write($"UPDATE facebook_users SET is_bound = 0 WHERE player = {player}");
+        return new SUnbindFacebook();
+    }
+
+    /// <summary>The code is the number of whoever has invited the player. The game may report it again and again; he gets one letter.</summary>
+    private SInviteFinished FinishInvite(long player, CInviteFinished request)
+    {
+        if (long.TryParse(request.InviteCode, NumberStyles.None, CultureInfo.InvariantCulture, out long host) && host != player
+            && context.Database.TryGetNumber($"SELECT 1 FROM players WHERE id = {host}") != null
+            && context.Database.Write($"INSERT OR IGNORE INTO invitations (guest, host) VALUES ({player}, {host})") > 0)
+        {
+            context.Database.Write($"INSERT INTO letters (player, letter) VALUES ({host}, {Letters.FriendHasCome})");
+        }
+
+        return new SInviteFinished();
+    }
+
+    private (string Id, string Name) ReadToken(string token) => StandInFacebook.TryReadToken(token, context.Secret, out string? name)
+        ? (StandInFacebook.GetId(name), name)
+        : throw new Refusal(ErrorCode.FacebookAuthExpireError, "the Facebook token is not valid");
+
+    private long? FindOwner(string facebookId) => context.Database.TryGetNumber($"SELECT player FROM facebook_users WHERE id = {facebookId}");
+
+    private void Bind(string facebookId, string name, long player)
+    {
+        context.Database.Write($"UPDATE facebook_users SET is_bound = 0 WHERE player = {player}");
+        context.Database.Write($"INSERT OR REPLACE INTO facebook_users (id, name, player, is_bound) VALUES ({facebookId}, {name}, {player}, 1)");
+    }
+
+    /// <summary>No two servers give the same number: a game that moves from one to another must not take a stranger's copy for its own.</summary>
+    private long AddPlayer(string? device)
+    {
+        long player;
+        do
+        {
+            player = BitConverter.ToUInt32(RandomNumberGenerator.GetBytes(4)) + 1_000_000_000L;
+        }
+        while (context.Database.Write($"INSERT OR IGNORE INTO players (id, device_id, came_at) VALUES ({player}, {device}, {context.Now})") == 0);
+        return player;
+    }
+}

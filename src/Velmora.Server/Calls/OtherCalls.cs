@@ -1,0 +1,41 @@
+using System.Text.Json;
+using Google.Protobuf;
+using VornixSDK.Network.API.Protocol;
+
+namespace Velmora.Server.Calls;
+
+/// <summary>What serves the game itself: the time, the settings of whoever runs the server, and what the game reports.</summary>
+internal sealed class OtherCalls(ServerContext context)
+{
+    /// <summary>So that years of play don't fill the disk.</summary>
+    private const int EventsKept = 10_000;
+
+    public void AddTo(CallTable calls)
+    {
+        calls.Add<CHeartBeat, SHeartBeat>(_ => new SHeartBeat { Timestamp = (ulong)context.Now });
+        calls.Add<CGetConfig, SGetConfig>(GetConfig);
+        calls.Add<CSendEvents, SSendEvents>(KeepEvents);
+    }
+
+    /// <summary>One setting by its name, or all of them.</summary>
+    private SGetConfig GetConfig(CGetConfig request)
+    {
+        var settings = context.Files.Get<Dictionary<string, JsonElement>>("settings.json");
+        Refusal.If(request.Route.Length > 0 && !settings.ContainsKey(request.Route), "there is no such setting");
+        return new SGetConfig
+        {
+            Config = new ClientConfig { Json = request.Route.Length > 0 ? settings[request.Route].GetRawText() : JsonSerializer.Serialize(settings) },
+        };
+    }
+
+    private SSendEvents KeepEvents(CSendEvents request)
+    {
+        foreach (var one in request.BiEvents)
+        {
+            context.Database.Write($"INSERT INTO events (came_at, type, event) VALUES ({context.Now}, {one.PayloadType}, {one.ToByteArray()})");
+        }
+
+        context.Database.Write($"DELETE FROM events WHERE number <= (SELECT max(number) FROM events) - {EventsKept}");
+        return new SSendEvents();
+    }
+}

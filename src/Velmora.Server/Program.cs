@@ -1,0 +1,45 @@
+using System.Globalization;
+using Velmora.Server;
+using Velmora.Server.Alone;
+
+if (Options.TryRead(args) is not { } options)
+{
+    Console.WriteLine(Options.Usage);
+    return 1;
+}
+
+using var server = new GameServer(options.Folder, options.Secret, static () => DateTime.UtcNow, Console.Error.WriteLine);
+switch (options.Words)
+{
+    case ["chats"]:
+        foreach (var line in server.Support.Read())
+        {
+            Console.WriteLine(string.Create(
+                CultureInfo.CurrentCulture, $"{line.Player}  {line.WrittenAt.ToLocalTime():g}  {(line.IsReply ? "answer" : "player")}: {line.Text}"));
+        }
+
+        return 0;
+
+    case ["answer", var player, var text]:
+        bool isKnown = long.TryParse(player, CultureInfo.InvariantCulture, out long number) && server.Support.TryAnswer(number, text);
+        Console.WriteLine(isKnown ? "The player finds it in his chat." : "There is no such player.");
+        return isKnown ? 0 : 1;
+
+    default:
+        await using (var door = await WebDoor.Open(server, $"http://*:{options.Port}"))
+        {
+            Console.WriteLine($"""
+                The server is open, its data lies in {options.Folder}. Ctrl+C ends it.
+                To let a game play on it, write this into settings.local.json in the game's main folder, then start the game:
+
+                """);
+            foreach (string address in WebDoor.FindOwnAddresses())
+            {
+                Console.WriteLine($$"""  { "ConfigurationController": { "API_Server_URL_Beta": "http://{{address}}:{{options.Port}}" } }""");
+            }
+
+            await door.WaitForEnd();
+        }
+
+        return 0;
+}
