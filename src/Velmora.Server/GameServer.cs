@@ -1,6 +1,5 @@
 using System.Text;
 using Google.Protobuf;
-using Microsoft.Data.Sqlite;
 using Velmora.Protocol;
 using Velmora.Server.Calls;
 using Velmora.Server.Storage;
@@ -65,9 +64,10 @@ public sealed class GameServer : IDisposable
         {
             return Answer(ErrorCode.ParameterError, "the request is damaged", null);
         }
-        catch (SqliteException error)
+        catch (Exception error)
         {
-            log($"{call}: {error.Message}");
+            // A full disk, a file that makes no sense: the next call may do better.
+            log($"{call}: {error}");
             return Answer(ErrorCode.UnknownError, "the server has a fault", null);
         }
     }

@@ -13,7 +13,8 @@ namespace Velmora.Server.Data;
 /// <param name="Days">How long a run lasts.</param>
 /// <param name="Config">Its rules; what they leave out stands in the game's tables.</param>
 /// <param name="EndedEarly">The runs that shall be over at once.</param>
-internal sealed record CalendarEntry(string Name, string Type, DateTime First, double EveryDays, double Days, JsonElement Config, string[]? EndedEarly)
+internal sealed record CalendarEntry(
+    string Name, string Type, DateTime First, double EveryDays, double Days, JsonElement Config, string[]? EndedEarly = null)
 {
     /// <summary>The run that goes on or comes next; before it the last one, since some players have not heard of its end.</summary>
     public IEnumerable<Activity> GetActivities(DateTime now)

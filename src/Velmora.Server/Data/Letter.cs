@@ -6,7 +6,8 @@ namespace Velmora.Server.Data;
 /// <param name="Rewards">Goods by the names that the game knows, such as "coin" or "rocket", and how many of each; "energy_infinite" counts seconds.</param>
 /// <param name="From">From when on it is delivered; always, without it.</param>
 /// <param name="Until">Until when.</param>
-internal sealed record Letter(string Title, string Message, bool PopsUp, Dictionary<string, uint>? Rewards, DateTime? From, DateTime? Until)
+internal sealed record Letter(
+    string Title, string Message, bool PopsUp = false, Dictionary<string, uint>? Rewards = null, DateTime? From = null, DateTime? Until = null)
 {
     public bool IsOpen(DateTime now) => !(now < From) && !(now >= Until);
 

@@ -12,6 +12,8 @@ internal sealed class DataFiles(string folder, Action<string> log)
     {
         ReadCommentHandling = JsonCommentHandling.Skip,
         AllowTrailingCommas = true,
+        RespectNullableAnnotations = true,
+        RespectRequiredConstructorParameters = true,
     };
 
     private readonly Dictionary<string, (DateTime Written, object Content)> known = [];

@@ -3,6 +3,7 @@ using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Resources;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
+using Velmora.Net.Account;
 
 namespace Velmora.StartUp;
 
@@ -13,8 +14,11 @@ public static class StartUpWork
     private const float CopyShare = .9f;
 
     /// <summary>Brings the saved game.</summary>
-    public static void InitStorage() => StorageManager.Instance.Init(
-        [new StorageCommon(), new StorageTessalyCommon(), new StorageDeco(), new StorageTessalyCommonProtect()]);
+    public static void InitStorage()
+    {
+        StorageManager.Instance.Init([new StorageCommon(), new StorageTessalyCommon(), new StorageDeco(), new StorageTessalyCommonProtect()]);
+        AccountManager.Instance.Init();
+    }
 
     /// <summary>Yields the share that is done.</summary>
     public static IEnumerator<float> Run()

@@ -11,6 +11,7 @@ using Velmora.AppShell.Texts;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Sound;
 using Velmora.Decoration.Home;
+using Velmora.Net.Account;
 
 namespace Velmora.StartUp;
 
@@ -69,6 +70,7 @@ public sealed class UIGameLoadController : StageletBehaviour, IEveryFrame
             yield return Wait.Frame;
         }
 
+        AccountManager.Instance.Login(null);
         GameManager.PrepareRoom();
 
         // Whoever is just being asked something answers first, and whoever is on his way elsewhere gets there.

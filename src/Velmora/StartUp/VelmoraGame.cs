@@ -6,10 +6,13 @@ using Ostrel.Text;
 using Ostrel.UI;
 using Velmora.AppShell.Services;
 using Velmora.Board.View;
+using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Settings;
 using Velmora.ClientCore.Sound;
 using Velmora.ClientCore.Utilities;
+using Velmora.Net.Calls;
+using Velmora.Net.Facebook;
 
 namespace Velmora.StartUp;
 
@@ -17,8 +20,10 @@ namespace Velmora.StartUp;
 public static class VelmoraGame
 {
     /// <summary>Sets up what the first picture needs and begins to load the first scene.</summary>
-    public static void Start()
+    /// <param name="ownServer">The server that plays inside the game where the settings name no other.</param>
+    public static void Start(HttpMessageHandler? ownServer = null)
     {
+        SdkContext.Current.OwnServer = ownServer;
         Prepare();
         SceneLoader.Load("Init");
     }
@@ -50,6 +55,11 @@ public static class VelmoraGame
         TessalyCommon.Instance.SetInstances(new TessalyUI());
         TessalyCommon.Instance.SetInstances(new TessalyUtils());
         music.ReadSwitches();
+        if (APIManager.Instance.Secret.Length > 0)
+        {
+            SdkContext.Current.LoginService = new FacebookStandIn(APIManager.Instance.Secret);
+        }
+
         Utils.GetADIDByPlatformAsync(static (adid, hasSucceeded, _) => SystemInfomation.ReceiveADID(hasSucceeded, adid));
     }
 }

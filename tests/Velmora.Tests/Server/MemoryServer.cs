@@ -1,6 +1,7 @@
 using Google.Protobuf;
 using Ostrel.Hosting;
 using Velmora.ClientCore.Account;
+using Velmora.ClientCore.Machine;
 using VornixSDK.Network.API.Protocol;
 
 namespace Velmora.Tests.Server;
@@ -17,6 +18,8 @@ public sealed class MemoryServer : IGameServer, IFrameModule
     public int Order => -1;
 
     public bool HasNetwork { get; set; } = true;
+
+    public NetworkStatus NetworkStatus => HasNetwork ? NetworkStatus.Wifi : NetworkStatus.NoNetwork;
 
     public LoginStatus LoginStatus { get; set; } = LoginStatus.LOGIN;
 

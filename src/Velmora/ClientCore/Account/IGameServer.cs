@@ -1,4 +1,5 @@
 using Google.Protobuf;
+using Velmora.ClientCore.Machine;
 using VornixSDK.Network.API.Protocol;
 
 namespace Velmora.ClientCore.Account;
@@ -6,7 +7,9 @@ namespace Velmora.ClientCore.Account;
 /// <summary>The road to the game server, for services that must not care how messages travel.</summary>
 public interface IGameServer
 {
-    bool HasNetwork { get; }
+    NetworkStatus NetworkStatus { get; }
+
+    bool HasNetwork => NetworkStatus != NetworkStatus.NoNetwork;
 
     LoginStatus LoginStatus { get; }
 

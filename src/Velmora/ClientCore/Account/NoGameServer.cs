@@ -1,4 +1,5 @@
 using Google.Protobuf;
+using Velmora.ClientCore.Machine;
 using VornixSDK.Network.API.Protocol;
 
 namespace Velmora.ClientCore.Account;
@@ -6,7 +7,7 @@ namespace Velmora.ClientCore.Account;
 /// <summary>For a game that plays offline.</summary>
 public sealed class NoGameServer : IGameServer
 {
-    public bool HasNetwork => false;
+    public NetworkStatus NetworkStatus => NetworkStatus.NoNetwork;
 
     public LoginStatus LoginStatus => LoginStatus.LOGOUT;
 

@@ -1,4 +1,5 @@
 using Ostrel.Hosting;
+using Velmora.ClientCore.Login;
 using Velmora.ClientCore.Settings;
 
 namespace Velmora.ClientCore.Account;
@@ -31,6 +32,14 @@ public sealed class SdkContext
     public Func<string, string> StorePrice { get; set; } = static _ => "";
 
     public IGameServer Server { get; set; } = new NoGameServer();
+
+    /// <summary>The server that the game brings along, in the place of a network; without it, and without an address in the settings, there is none.</summary>
+    public HttpMessageHandler? OwnServer { get; set; }
+
+    /// <summary>Logs players in to Facebook; null when there is no such service.</summary>
+    public IUserLogin? LoginService { get; set; }
+
+    public UserLoginDispatcher LoginDispatcher { get; } = new();
 
     /// <summary>Where the released content lies.</summary>
     public string ContentServer { get; set; } = ConfigurationController.Instance.Res_Server_URL_Release ?? "";

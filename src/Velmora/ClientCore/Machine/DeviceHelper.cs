@@ -1,5 +1,6 @@
 using Ostrel.Hosting;
 using Ostrel.Timing;
+using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.ClientCore.Timing;
@@ -59,13 +60,8 @@ public static class DeviceHelper
         return FormattableString.Invariant($"{screen.Width} x {screen.Height} @ {screen.RefreshRate}Hz");
     }
 
-    public static NetworkStatus GetNetworkStatus() => Device.Reachability switch
-    {
-        Reachability.NotReachable => NetworkStatus.NoNetwork,
-        Reachability.CarrierNetwork => NetworkStatus.Cellular,
-        Reachability.LocalNetwork => NetworkStatus.Wifi,
-        _ => NetworkStatus.Unknown,
-    };
+    /// <summary>How the game server is reached: one inside the game counts as near, cable or not.</summary>
+    public static NetworkStatus GetNetworkStatus() => SdkContext.Current.Server.NetworkStatus;
 
     /// <summary>The server knows no desktops.</summary>
     public static Platform GetPlatform() => Platform.Google;

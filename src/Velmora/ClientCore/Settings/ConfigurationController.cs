@@ -1,10 +1,11 @@
 using Ostrel.Hosting;
+using Velmora.Protocol;
 
 namespace Velmora.ClientCore.Settings;
 
 /// <summary>
 /// Which servers the game uses, and what it asks for at a Facebook login. Addresses and secrets come from the
-/// build or from a developer's "settings.local.json", never from the sources; without them the game is offline.
+/// build or from a developer's "settings.local.json", never from the sources; without an address the game plays on the server that it brings along.
 /// </summary>
 public sealed class ConfigurationController
 {
@@ -19,7 +20,7 @@ public sealed class ConfigurationController
     public int API_Server_Timeout_Release = 15;
 
     public string? API_Server_URL_Beta;
-    public string? API_Server_Secret_Beta;
+    public string? API_Server_Secret_Beta = DevelopmentSecret.Value;
     public int API_Server_Timeout_Beta = 15;
 
     public string? Res_Server_URL_Release;
@@ -44,6 +45,9 @@ public sealed class ConfigurationController
     public bool kUserPermissionBasicInfo = true;
     public bool kUserPermissionPublish;
     public bool kUserPermissionFriendList = true;
+
+    /// <summary>By which name the stand-in for Facebook knows the player. The same name on two machines is the same account.</summary>
+    public string FacebookUser = "";
 
     public bool iOSAddPushNotification;
     public string AESToolPath = "";

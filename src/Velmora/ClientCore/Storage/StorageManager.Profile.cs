@@ -21,9 +21,6 @@ public sealed partial class StorageManager
 
     private Action<bool>? conflictResolvedCallback;
 
-    // A request is on its way.
-    private bool syncLock;
-
     // Grows when the player is forgotten: the next one must not get answers to what was asked for him.
     private int playerNumber;
 
@@ -54,9 +51,13 @@ public sealed partial class StorageManager
     /// <summary>Whether the player still has to choose between the two games. Until then nothing is uploaded.</summary>
     public bool InConflict { get; private set; }
 
-    private static IGameServer Server => SdkContext.Current.Server;
+    /// <summary>Whether a request is on its way.</summary>
+    public bool IsSyncing { get; private set; }
 
-    private bool IsUploadDue => !syncLock && !InConflict && RemoteVersionAck < LocalVersion && Server.HasNetwork && Server.HasLogin;
+    /// <summary>Whether the server lacks something that it could get now.</summary>
+    public bool IsUploadDue => !IsSyncing && !InConflict && RemoteVersionAck < LocalVersion && Server.HasNetwork && Server.HasLogin;
+
+    private static IGameServer Server => SdkContext.Current.Server;
 
     /// <summary>Part of every login: compares the versions with the server's, or gives it its first copy.</summary>
     /// <param name="callback">Hears whether that worked; after a conflict only when it is settled.</param>
@@ -104,7 +105,7 @@ public sealed partial class StorageManager
 
     public void UploadProfile()
     {
-        if (Server.LoginStatus != LoginStatus.LOGIN || syncLock)
+        if (Server.LoginStatus != LoginStatus.LOGIN || IsSyncing)
         {
             return;
         }
@@ -212,7 +213,7 @@ public sealed partial class StorageManager
     public void ClearAll()
     {
         playerNumber++;
-        syncLock = false;
+        IsSyncing = false;
         PreferenceStore.DeleteAll(except: UnfulfilledPaymentsKey);
         Clear();
         ResolveProfileConfict(new Profile { Json = ToJson(), Force = true }, useServer: true);
@@ -230,7 +231,7 @@ public sealed partial class StorageManager
     private void Ask<TReply>(IMessage request, Action<bool>? callback, Action<TReply> onReply, Action<ErrorCode, string, TReply?> onError)
         where TReply : class, IMessage<TReply>, new()
     {
-        syncLock = true;
+        IsSyncing = true;
         int player = playerNumber;
         Server.Send<TReply>(
             request,
@@ -242,7 +243,7 @@ public sealed partial class StorageManager
     {
         if (player == playerNumber)
         {
-            syncLock = false;
+            IsSyncing = false;
             answer();
         }
         else

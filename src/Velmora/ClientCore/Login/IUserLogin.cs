@@ -1,0 +1,25 @@
+namespace Velmora.ClientCore.Login;
+
+/// <summary>
+/// A service that knows the player by an account of its own, such as Facebook. What it is asked to do ends later, on the game's thread, and the
+/// <see cref="UserLoginDispatcher"/> tells how.
+/// </summary>
+public interface IUserLogin
+{
+    /// <summary>Null while nobody is logged in.</summary>
+    UserInfo? GetUserInfo();
+
+    /// <summary>One of <see cref="LoginConstants"/>.</summary>
+    int GetUserLoginStatus();
+
+    bool CheckLoggedIn();
+
+    /// <param name="allPermission">What the game wants to know, from <see cref="LoginConstants"/>.</param>
+    void Login(int[] allPermission);
+
+    void RefreshUserInfo();
+
+    void ChangePermission(int[] allPermission);
+
+    void Logout();
+}

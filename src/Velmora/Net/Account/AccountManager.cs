@@ -1,0 +1,235 @@
+using Ostrel.Routines;
+using Ostrel.Scenes;
+using Ostrel.Timing;
+using Velmora.ClientCore.Account;
+using Velmora.ClientCore.Announcements;
+using Velmora.ClientCore.Announcements.Events;
+using Velmora.ClientCore.Machine;
+using Velmora.ClientCore.Settings;
+using Velmora.ClientCore.Singletons;
+using Velmora.ClientCore.Storage;
+using Velmora.ClientCore.Storage.Records;
+using Velmora.Net.Calls;
+using Velmora.Net.Facebook;
+using Velmora.Protocol;
+using VornixSDK.Network.API.Protocol;
+
+namespace Velmora.Net.Account;
+
+/// <summary>
+/// Logs the player in: as a guest by his device, or by his Facebook account once that is connected. After the first time it does so again by itself
+/// whenever he is logged out. All callbacks hear whether it worked.
+/// </summary>
+public sealed class AccountManager : Manager<AccountManager>, IEveryFrame
+{
+    private const float AUTO_LOGIN_INTERVAL = 30;
+
+    private StorageCommon? storageCommon;
+    private bool loginCalled;
+    private bool loginLock;
+    private float autoLoginTimer;
+
+    private static APIManager Api => APIManager.Instance;
+
+    /// <summary>Takes the saved game; before it nobody can log in.</summary>
+    public void Init() => storageCommon = StorageManager.Instance.GetStorage<StorageCommon>();
+
+    public bool HasBindFacebook() => storageCommon is { FacebookId.Length: > 0 };
+
+    public bool HasBindEmail() => storageCommon is { Email.Length: > 0 };
+
+    public string GetFacebookId() => storageCommon?.FacebookId ?? "";
+
+    public void Login(Action<bool>? callback)
+    {
+        loginCalled = true;
+        loginLock = true;
+        void Finish(bool works)
+        {
+            callback?.Invoke(works);
+            loginLock = false;
+        }
+
+        if (Api.HasLogin)
+        {
+            Finish(true);
+        }
+        else if (HasBindFacebook())
+        {
+            GetFacebookToken(token => LoginWithFacebook(token, Finish));
+        }
+        else
+        {
+            LoginWithDeviceId(DeviceHelper.GetDeviceId(), Finish);
+        }
+    }
+
+    /// <summary>Connects a Facebook account to the game. If it has a game of its own, the player goes on with that one, and may choose.</summary>
+    public void BindFacebook(Action<bool> callback)
+    {
+        if (HasBindFacebook())
+        {
+            callback(true);
+            return;
+        }
+
+        GetFacebookToken(token =>
+        {
+            if (token.Length > 0 && Api.HasLogin)
+            {
+                BindFacebookWithServer(token, callback);
+            }
+            else
+            {
+                LoginWithFacebook(token, callback);
+            }
+        });
+    }
+
+    /// <summary>Leaves the Facebook account, and with it the game on this device.</summary>
+    public void LogoutWithFacebook(Action<bool> callback) => StartRoutine(Leave(callback));
+
+    public void EveryFrame()
+    {
+        if (!loginCalled || loginLock || Api.LoginStatus != LoginStatus.LOGOUT)
+        {
+            return;
+        }
+
+        autoLoginTimer += Clock.Step;
+        if (autoLoginTimer > AUTO_LOGIN_INTERVAL && Api.HasNetwork)
+        {
+            autoLoginTimer = 0;
+            Login(null);
+        }
+    }
+
+    private IEnumerator<Wait> Leave(Action<bool> callback)
+    {
+        // The last seconds of play are only here. An answer that was lost takes a second attempt.
+        var storage = StorageManager.Instance;
+        for (int attempt = 0; attempt < 2 && storage.IsUploadDue; attempt++)
+        {
+            storage.UploadProfile();
+            yield return Wait.Until(() => !storage.IsSyncing);
+        }
+
+        if (storage.InConflict)
+        {
+            callback(false);
+            yield break;
+        }
+
+        Api.Send<SUnbindFacebook>(
+            new CUnbindFacebook(),
+            _ => FacebookManager.Instance.LogOut(report =>
+            {
+                if (report.IsSuccess)
+                {
+                    storage.ClearAll();
+                    Api.Clear();
+                }
+
+                callback(report.IsSuccess);
+            }),
+            (_, _, _) => callback(false));
+    }
+
+    private void LoginWithDeviceId(string deviceId, Action<bool> callback) => Login(
+        new CLogin
+        {
+            DeviceId = deviceId,
+            Checksum = LoginChecksum.Of(deviceId, Api.Secret),
+            OldDeviceId = VornixNativeBridge.getDeivceId(),
+        },
+        callback);
+
+    private void LoginWithFacebook(string facebookToken, Action<bool> callback)
+    {
+        if (facebookToken.Length == 0)
+        {
+            callback(false);
+            return;
+        }
+
+        Login(new CLogin { FacebookToken = facebookToken }, callback);
+    }
+
+    private void Login(CLogin login, Action<bool> callback)
+    {
+        login.AdjustId = storageCommon?.AdjustId ?? "";
+        login.InviteCode = storageCommon?.InviteCode ?? "";
+        login.Platform = DeviceHelper.GetPlatform();
+        Api.Send<SLogin>(
+            login,
+            reply =>
+            {
+                UpdateStorageAfterLogin(reply);
+                StorageManager.Instance.GetOrCreateProfile(callback);
+                EventManager.Instance.Trigger<LoginEvent>().Trigger();
+            },
+            (_, _, _) => callback(false));
+    }
+
+    private void UpdateStorageAfterLogin(SLogin login)
+    {
+        var common = storageCommon!;
+        common.PlayerId = login.PlayerId;
+        common.FacebookId = FirstOf(login.FacebookId, common.FacebookId);
+        common.FacebookName = FirstOf(login.FacebookName, common.FacebookName);
+        common.FacebookEmail = FirstOf(login.FacebookEmail, common.FacebookEmail);
+        common.InstalledAt = common.InstalledAt == 0 ? login.Timestamp : common.InstalledAt;
+        common.Adid = FirstOf(common.Adid, SystemInfomation.GetADID());
+        common.Country = FirstOf(common.Country, login.Region?.CountryCode);
+        common.Region = FirstOf(common.Region, login.Region?.RegionCode);
+        common.TimeZone = FirstOf(common.TimeZone, login.Region?.TimeZone);
+
+        // Whoever is in a test stays in his group; only other tests change it.
+        if (!login.Abtests.Keys.ToHashSet().SetEquals(common.Abtests.Keys))
+        {
+            common.Abtests.Clear();
+            foreach (var (test, group) in login.Abtests)
+            {
+                common.Abtests.Add(test, group);
+            }
+        }
+    }
+
+    private static string FirstOf(string first, string? other) => first.Length > 0 ? first : other ?? "";
+
+    /// <summary>The callback gets an empty text when the player could not be logged in to Facebook.</summary>
+    private static void GetFacebookToken(Action<string> callback)
+    {
+        if (FacebookManager.IsLoggedIn())
+        {
+            callback(FacebookManager.Instance.GetUserInfo()?.userToken ?? "");
+        }
+        else
+        {
+            FacebookManager.Instance.Login(report => callback(report.IsSuccess ? report.UserInfo?.userToken ?? "" : ""));
+        }
+    }
+
+    private void BindFacebookWithServer(string facebookToken, Action<bool> callback) => Api.Send<SBindFacebook>(
+        new CBindFacebook { FacebookToken = facebookToken },
+        reply =>
+        {
+            var common = storageCommon!;
+            common.FacebookId = FirstOf(common.FacebookId, reply.FacebookId);
+            common.FacebookName = FirstOf(common.FacebookName, reply.FacebookName);
+            common.FacebookEmail = FirstOf(common.FacebookEmail, reply.FacebookEmail);
+            StorageManager.Instance.GetOrCreateProfile(callback);
+        },
+        (code, _, _) =>
+        {
+            if (code == ErrorCode.FacebookAlreadyBindedError)
+            {
+                Api.Clear();
+                LoginWithFacebook(facebookToken, callback);
+            }
+            else
+            {
+                callback(false);
+            }
+        });
+}

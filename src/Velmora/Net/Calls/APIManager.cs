@@ -1,0 +1,230 @@
+using Google.Protobuf;
+using Ostrel.Routines;
+using Ostrel.Scenes;
+using Ostrel.Timing;
+using Velmora.ClientCore.Account;
+using Velmora.ClientCore.Announcements;
+using Velmora.ClientCore.Announcements.Events;
+using Velmora.ClientCore.Machine;
+using Velmora.ClientCore.Singletons;
+using Velmora.ClientCore.Storage;
+using Velmora.ClientCore.Storage.Records;
+using Velmora.ClientCore.Utilities;
+using VornixSDK.Network.API.Protocol;
+
+namespace Velmora.Net.Calls;
+
+/// <summary>The road of every call to the game server. It keeps the player logged in and the server's time known.</summary>
+public sealed class APIManager : Manager<APIManager>, IGameServer, IEveryFrame
+{
+    private const string TokenName = "token";
+    private const string RefreshTokenName = "refreshToken";
+    private const float HeartBeatInterval = 30;
+
+    private RouteTable routes = null!;
+    private ServerLine? line;
+    private NetworkState network = null!;
+    private TokenStore store = null!;
+    private string token = "";
+    private string refreshToken = "";
+    private float heartBeatTimer;
+    private bool refreshing;
+    private GrowingPause reloginPause;
+
+    // Grows when the player is forgotten: then a login that is still on its way must not bring him back.
+    private int playerNumber;
+
+    public NetworkStatus NetworkStatus => network.Status;
+
+    public LoginStatus LoginStatus { get; private set; }
+
+    public bool HasNetwork => NetworkStatus != NetworkStatus.NoNetwork;
+
+    public bool HasLogin => LoginStatus is LoginStatus.LOGIN or LoginStatus.TOKEN_EXPIRED;
+
+    /// <summary>Shared with the server; a login has to prove that it knows it.</summary>
+    public string Secret { get; private set; } = "";
+
+    /// <summary>Whether calls can be made.</summary>
+    public bool Inited { get; private set; }
+
+    /// <summary>Milliseconds since 1970 by the server's clock; until that is known, by the player's.</summary>
+    public static ulong GetServerTime() => (ulong)CommonUtil.ServerTimeMillsecond();
+
+    public void Send<TReply>(IMessage request, Action<TReply>? onReply = null, Action<ErrorCode, string, TReply?>? onError = null)
+        where TReply : class, IMessage<TReply>, new() => StartRoutine(Exchange(request, onReply, onError));
+
+    public void Clear()
+    {
+        playerNumber++;
+        SetTokens("", "");
+        refreshing = false;
+        LoginStatus = LoginStatus.LOGOUT;
+    }
+
+    public void EveryFrame()
+    {
+        network.Watch();
+        heartBeatTimer += Clock.Step;
+        if (heartBeatTimer > HeartBeatInterval)
+        {
+            heartBeatTimer = 0;
+            HeartBeat();
+        }
+
+        if (LoginStatus == LoginStatus.TOKEN_EXPIRED && !refreshing && HasNetwork && reloginPause.IsOver)
+        {
+            ReloginWithRefreshToken();
+        }
+    }
+
+    protected override void InitImmediately()
+    {
+        routes = new RouteTable();
+        var place = ServerPlace.TryFind();
+        line = place == null ? null : new ServerLine(place);
+        Secret = place?.Secret ?? "";
+        network = new NetworkState(line, isOwn: place?.Own != null);
+        store = new TokenStore();
+        (token, refreshToken) = (store.Read(TokenName), store.Read(RefreshTokenName));
+        LoginStatus = token.Length > 0 ? LoginStatus.LOGIN : refreshToken.Length > 0 ? LoginStatus.TOKEN_EXPIRED : LoginStatus.LOGOUT;
+        DebugUtil.Log("api server host = {0}", place?.Host ?? "none");
+        SdkContext.Current.Server = this;
+        Inited = true;
+    }
+
+    protected override void OnDestroy() => line?.Dispose();
+
+    private void HeartBeat()
+    {
+        if (LoginStatus == LoginStatus.LOGIN)
+        {
+            Send<SHeartBeat>(
+                new CHeartBeat(),
+                static reply => SdkContext.Current.ServerTimeOffset = (long)reply.Timestamp - (long)DeviceHelper.CurrentTimeMillis(),
+                static (code, text, _) => DebugUtil.LogWarning("heart beat errno = {0} errmsg = {1}", code, text));
+        }
+    }
+
+    private void ReloginWithRefreshToken()
+    {
+        refreshing = true;
+        var common = StorageManager.Instance.TryGetStorage<StorageCommon>();
+        var login = new CLogin
+        {
+            RefreshToken = refreshToken,
+            DeviceId = DeviceHelper.GetDeviceId(),
+            Platform = DeviceHelper.GetPlatform(),
+            AdjustId = common?.AdjustId ?? "",
+            InviteCode = common?.InviteCode ?? "",
+        };
+        Send<SLogin>(
+            login,
+            _ =>
+            {
+                refreshing = false;
+                reloginPause = default;
+                DebugUtil.Log("relogin success");
+            },
+            (code, text, _) =>
+            {
+                refreshing = false;
+                reloginPause = reloginPause.Next();
+                DebugUtil.LogWarning("relogin errno = {0} errmsg = {1}", code, text);
+            });
+    }
+
+    private IEnumerator<Wait> Exchange<TReply>(IMessage request, Action<TReply>? onReply, Action<ErrorCode, string, TReply?>? onError)
+        where TReply : class, IMessage<TReply>, new()
+    {
+        if (line == null || !HasNetwork)
+        {
+            onError?.Invoke(ErrorCode.NetworkError, "no network", null);
+            yield break;
+        }
+
+        if (routes.TryFind(request.Descriptor.Name, out string fault) is not { } route)
+        {
+            onError?.Invoke(ErrorCode.ApiNotExistsError, fault, null);
+            yield break;
+        }
+
+        var (player, sentToken, sentRefreshToken) = (playerNumber, token, refreshToken);
+        var exchange = line.Exchange(route, request.ToByteArray(), token);
+        yield return Wait.Until(() => exchange.IsCompleted);
+        var answer = exchange.IsFaulted ? ServerLine.Break(exchange.Exception.GetBaseException()) : exchange.Result;
+        network.Note(answer.IsThere);
+        var reply = answer.Body == null ? null : TryParse<TReply>(answer.Body);
+        if (reply == null)
+        {
+            onError?.Invoke(ErrorCode.HttpError, answer.Body == null ? answer.Text : "The answer is damaged.", null);
+        }
+        else if (answer.Code > ErrorCode.Success)
+        {
+            // An old token may be refused after a new one has come.
+            if (answer.Code == ErrorCode.TokenExpireError && sentToken == token)
+            {
+                OnTokenExpired();
+            }
+            else if (answer.Code == ErrorCode.RefreshTokenExpireError && sentRefreshToken == refreshToken)
+            {
+                OnLoginElsewhere();
+            }
+
+            onError?.Invoke(answer.Code, answer.Text, reply);
+        }
+        else if (reply is not SLogin login)
+        {
+            onReply?.Invoke(reply);
+        }
+        else if (player == playerNumber)
+        {
+            SetTokens(login.Token, login.RefreshToken);
+            LoginStatus = LoginStatus.LOGIN;
+            onReply?.Invoke(reply);
+        }
+        else
+        {
+            onError?.Invoke(ErrorCode.HttpError, "The player has left meanwhile.", null);
+        }
+    }
+
+    private static TReply? TryParse<TReply>(byte[] body)
+        where TReply : class, IMessage<TReply>, new()
+    {
+        try
+        {
+            var reply = new TReply();
+            reply.MergeFrom(body);
+            return reply;
+        }
+        catch (InvalidProtocolBufferException)
+        {
+            return null;
+        }
+    }
+
+    private void OnTokenExpired()
+    {
+        SetTokens("", refreshToken);
+        if (LoginStatus == LoginStatus.LOGIN)
+        {
+            // Without a refresh token only a new login helps.
+            LoginStatus = refreshToken.Length > 0 ? LoginStatus.TOKEN_EXPIRED : LoginStatus.LOGOUT;
+        }
+    }
+
+    private void OnLoginElsewhere()
+    {
+        SetTokens("", "");
+        LoginStatus = LoginStatus.REFRESH_TOKEN_EXPIRED;
+        EventManager.Instance.Trigger<AccountLoginOtherDeviceEvent>().Trigger();
+    }
+
+    private void SetTokens(string newToken, string newRefreshToken)
+    {
+        (token, refreshToken) = (newToken, newRefreshToken);
+        store.Write(TokenName, token);
+        store.Write(RefreshTokenName, refreshToken);
+    }
+}

@@ -1,0 +1,51 @@
+using Ostrel.Hosting;
+using Ostrel.Timing;
+using Velmora.ClientCore.Machine;
+
+namespace Velmora.Net.Calls;
+
+/// <summary>
+/// Whether the server can be reached. One inside the game always can, with or without a network. Another one counts as there until it doesn't
+/// answer; then it is asked again and again, quietly.
+/// </summary>
+internal sealed class NetworkState(ServerLine? line, bool isOwn)
+{
+    private const double ProbePause = 5;
+
+    private Task<bool>? probe;
+    private double nextProbe;
+    private bool isThere = line != null;
+
+    public NetworkStatus Status =>
+        !isThere ? NetworkStatus.NoNetwork
+        : !isOwn && RunningGame.Current.Host.Device.Reachability == Reachability.CarrierNetwork ? NetworkStatus.Cellular
+        : NetworkStatus.Wifi;
+
+    /// <summary>Called with the end of each call. A single one may fail for other reasons, so the server is asked before it counts as gone.</summary>
+    public void Note(bool hasAnswered)
+    {
+        if (hasAnswered)
+        {
+            isThere = true;
+        }
+        else if (!isOwn)
+        {
+            probe ??= line?.Probe();
+        }
+    }
+
+    /// <summary>Called every frame.</summary>
+    public void Watch()
+    {
+        if (probe is { IsCompleted: true })
+        {
+            isThere = probe.Result;
+            probe = null;
+            nextProbe = Clock.UnscaledNow + ProbePause;
+        }
+        else if (!isThere && !isOwn && Clock.UnscaledNow >= nextProbe)
+        {
+            probe ??= line?.Probe();
+        }
+    }
+}

@@ -1,0 +1,53 @@
+using Ostrel.Hosting;
+using Velmora.ClientCore.Account;
+using Velmora.ClientCore.Login;
+using Velmora.ClientCore.Machine;
+using Velmora.ClientCore.Settings;
+using Velmora.Protocol;
+
+namespace Velmora.Net.Facebook;
+
+/// <summary>
+/// Takes the place of Facebook's own login on machines that have none. It knows one user: the one that the settings name, else one for each machine.
+/// So two machines whose settings have the same name share an account.
+/// </summary>
+public sealed class FacebookStandIn(string secret) : IUserLogin
+{
+    private const string Name = "FaceBook";
+
+    private UserInfo? user;
+
+    private static UserLoginDispatcher Dispatcher => SdkContext.Current.LoginDispatcher;
+
+    public UserInfo? GetUserInfo() => user;
+
+    public int GetUserLoginStatus() => user?.status ?? LoginConstants.kLoginStatusUnknown;
+
+    public bool CheckLoggedIn() => user != null;
+
+    public void Login(int[] allPermission)
+    {
+        string name = ConfigurationController.Instance.FacebookUser is { Length: > 0 } known ? known : "Player " + DeviceHelper.GetDeviceId();
+        var next = new UserInfo
+        {
+            userId = StandInFacebook.GetId(name),
+            userToken = StandInFacebook.CreateToken(name, secret),
+            status = LoginConstants.kLoginStatusUserLogin,
+            userPermissions = allPermission,
+        };
+        Report(Dispatcher.onLoginOver, () => user = next);
+    }
+
+    public void Logout() => Report(Dispatcher.onLogoutOver, () => user = null);
+
+    public void RefreshUserInfo() => Report(Dispatcher.onRefreshUserInfoOver, static () => { });
+
+    public void ChangePermission(int[] allPermission) => Report(Dispatcher.onChangePermissionOver, () => user?.userPermissions = allPermission);
+
+    /// <summary>As with a real login, the answer comes later.</summary>
+    private void Report(Listeners<LoginReport> listeners, Action change) => RunningGame.Current.Post(() =>
+    {
+        change();
+        listeners.Call(new LoginReport(Name, user, new SDKError()));
+    });
+}

@@ -1,0 +1,80 @@
+using Ostrel.Resources;
+using Ostrel.Windowless;
+using Velmora.ClientCore.Announcements;
+using Velmora.ClientCore.Announcements.Events;
+using Velmora.ClientCore.Storage;
+using Velmora.ClientCore.Storage.Records;
+using Velmora.Net.Account;
+using Velmora.StartUp;
+using Velmora.Tests.ClientCore.Storage;
+using Velmora.Tests.Server;
+
+namespace Velmora.Tests.Net;
+
+/// <summary>A game without scenes that plays on the server that it brings along, and writes down what that leads to.</summary>
+internal sealed class OnlineGame : IDisposable
+{
+    private readonly List<string> news = [];
+
+    public OnlineGame()
+    {
+        Server = new HouseServer(Game.Host);
+        Begin();
+    }
+
+    public static StorageManager Storage => StorageManager.Instance;
+
+    public static int Coins
+    {
+        get => Storage.GetStorage<StorageTessalyCommonProtect>().Coin;
+        set => Storage.GetStorage<StorageTessalyCommonProtect>().Coin = value;
+    }
+
+    public WindowlessGame Game { get; } = new(ContentLocation.Find());
+
+    public HouseServer Server { get; }
+
+    public void Restart()
+    {
+        Game.Restart();
+        Begin();
+    }
+
+    public void LogIn()
+    {
+        AccountManager.Instance.Login(Note("logged in", "login failed"));
+        Game.Run(.2);
+    }
+
+    /// <summary>A callback whose answer becomes news.</summary>
+    public Action<bool> Note(string success, string failure) => works => news.Add(works ? success : failure);
+
+    /// <summary>What has happened since the last time.</summary>
+    public string TakeNews()
+    {
+        string all = string.Join(", ", news);
+        news.Clear();
+        return all;
+    }
+
+    public void Dispose()
+    {
+        Game.Dispose();
+        Server.Dispose();
+    }
+
+    private void Begin()
+    {
+        Server.Connect();
+        VelmoraGame.Prepare();
+        var events = EventManager.Instance;
+        events.Subscribe<ProfileCreatedEvent>(_ => news.Add("created"));
+        events.Subscribe<ProfileFetchedEvent>(_ => news.Add("fetched"));
+        events.Subscribe<ProfileConflictEvent>(_ => news.Add("conflict"));
+        events.Subscribe<ProfileReplacedEvent>(change => news.Add(change.clear ? "emptied" : "replaced"));
+        events.Subscribe<ProfileResolvedEvent>(choice => news.Add(choice.server ? "server's taken" : "own kept"));
+        events.Subscribe<NativeVersionChanged>(change => news.Add("updated from " + change.OldVersion));
+        events.Subscribe<AccountLoginOtherDeviceEvent>(_ => news.Add("in use elsewhere"));
+        Saves.Load();
+    }
+}

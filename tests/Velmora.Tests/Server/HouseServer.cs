@@ -1,0 +1,86 @@
+using System.Globalization;
+using System.Net;
+using System.Text;
+using Google.Protobuf;
+using Ostrel.Windowless;
+using Velmora.ClientCore.Account;
+using Velmora.Protocol;
+using Velmora.Server;
+using Velmora.Server.InGame;
+using VornixSDK.Network.API.Protocol;
+
+namespace Velmora.Tests.Server;
+
+/// <summary>
+/// The server that the game brings along, for as many games as come one after the other on one computer. The line to it can be cut, and single calls can
+/// get other answers than its own.
+/// </summary>
+internal sealed class HouseServer : DelegatingHandler
+{
+    private static readonly byte[] Key = Encoding.UTF8.GetBytes(DevelopmentSecret.Value);
+
+    private readonly Dictionary<string, Func<IMessage, (ErrorCode Code, IMessage Reply)>> answers = [];
+    private string token = "";
+
+    public HouseServer(WindowlessHost host)
+        : base(new ServerInGame(() => new GameServer(
+            Path.Combine(host.DataFolder, "Server"), DevelopmentSecret.Value, () => host.Clock.UtcNow, host.Lines.Add)))
+    {
+    }
+
+    /// <summary>Whether requests arrive.</summary>
+    public bool HasNetwork { get; set; } = true;
+
+    /// <summary>Whether requests arrive but their answers get lost.</summary>
+    public bool LosesReplies { get; set; }
+
+    /// <summary>What has arrived.</summary>
+    public List<IMessage> Requests { get; } = [];
+
+    /// <summary>Gives the running game its server; to be called before its services start.</summary>
+    public void Connect() => SdkContext.Current.OwnServer = this;
+
+    /// <summary>Gives a call another answer than the server's.</summary>
+    public void Answer<TRequest, TReply>(Func<TRequest, (ErrorCode Code, TReply Reply)> answer)
+        where TRequest : IMessage
+        where TReply : IMessage =>
+        answers[typeof(TRequest).Name] = request => answer((TRequest)request);
+
+    /// <summary>Asks the server as the player does who was heard last, but from elsewhere.</summary>
+    public (ErrorCode Code, TReply Reply) Call<TReply>(IMessage request)
+        where TReply : IMessage<TReply>, new()
+    {
+        using var invoker = new HttpMessageInvoker(InnerHandler!, disposeHandler: false);
+        using var message = new HttpRequestMessage(HttpMethod.Post, "http://server.inside/api/" + request.Descriptor.Name[1..]);
+        message.Headers.Add(ApiHeaders.Token, token);
+        message.Content = new ByteArrayContent(RC4.Encrypt(Key, request.ToByteArray()));
+        using var response = invoker.SendAsync(message, CancellationToken.None).Result;
+        var reply = new TReply();
+        reply.MergeFrom(RC4.Decrypt(Key, response.Content.ReadAsByteArrayAsync().Result));
+        return ((ErrorCode)int.Parse(response.Headers.GetValues(ApiHeaders.ErrorNumber).First(), CultureInfo.InvariantCulture), reply);
+    }
+
+    protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+    {
+        if (!HasNetwork)
+        {
+            throw new HttpRequestException("The line is cut.");
+        }
+
+        token = request.Headers.TryGetValues(ApiHeaders.Token, out var tokens) ? tokens.First() : token;
+        string name = "C" + request.RequestUri!.Segments[^1];
+        byte[] body = RC4.Decrypt(Key, await request.Content!.ReadAsByteArrayAsync(cancellationToken).ConfigureAwait(false));
+        var message = MessageTypes.TryGetParser("VornixSDK.Network.API.Protocol." + name)!.ParseFrom(body);
+        Requests.Add(message);
+        var response = answers.TryGetValue(name, out var answer) ? Write(answer(message)) : await base.SendAsync(request, cancellationToken).ConfigureAwait(false);
+        return LosesReplies ? throw new HttpRequestException("The answer is lost.") : response;
+    }
+
+    private static HttpResponseMessage Write((ErrorCode Code, IMessage Reply) answer)
+    {
+        var response = new HttpResponseMessage(HttpStatusCode.OK) { Content = new ByteArrayContent(RC4.Encrypt(Key, answer.Reply.ToByteArray())) };
+        response.Headers.Add(ApiHeaders.ErrorNumber, ((int)answer.Code).ToString(CultureInfo.InvariantCulture));
+        response.Headers.Add(ApiHeaders.ErrorText, answer.Code.ToString());
+        return response;
+    }
+}
