@@ -30,6 +30,12 @@ internal static class Curtain
     /// <summary>The room that is shown, if one was asked for.</summary>
     public static RoomPage? Room { get; private set; }
 
+    /// <summary>Whether the home screen is shown.</summary>
+    public static bool IsAtHome { get; private set; }
+
+    /// <summary>Whether what was asked for is seen.</summary>
+    public static bool IsReady => Demonstration is not { HasBegun: false } && Room is not { IsReady: false } && (!IsAtHome || HomeStates.IsReady);
+
     /// <summary>Opens it again each time the content has been packed anew.</summary>
     public static void OpenAndWatch(Options options)
     {
@@ -89,6 +95,13 @@ internal static class Curtain
         if (name.StartsWith("board:", StringComparison.OrdinalIgnoreCase))
         {
             Demonstration = new Demonstration(name["board:".Length..]);
+            return;
+        }
+
+        if (name.StartsWith("home:", StringComparison.OrdinalIgnoreCase))
+        {
+            HomeStates.Open(name["home:".Length..]);
+            IsAtHome = true;
             return;
         }
 

@@ -36,7 +36,7 @@ internal static class Photographer
     private static void Shoot(Options options, WindowlessHost host, RunningGame game, Recorder? recorder)
     {
         Curtain.Open(options);
-        while (Curtain.Demonstration is { HasBegun: false } || Curtain.Room is { IsReady: false })
+        while (!Curtain.IsReady)
         {
             Advance(host, game);
         }
@@ -70,7 +70,7 @@ internal static class Photographer
     {
         host.Clock.Advance(TimeSpan.FromSeconds(WindowlessGame.FrameLength));
         game.Frame(WindowlessGame.FrameLength);
-        if (Curtain.Room != null)
+        if (Curtain.Room != null || Curtain.IsAtHome)
         {
             // Its picture grows from frame to frame.
             using var target = new RenderTarget(host.Window.Width, host.Window.Height);

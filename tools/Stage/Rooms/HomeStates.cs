@@ -1,0 +1,100 @@
+using System.Globalization;
+using Ostrel.Scenes;
+using Velmora.AppShell.Positions;
+using Velmora.AppShell.Services;
+using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Config;
+using Velmora.ClientCore.Storage;
+using Velmora.Decoration.Chapters;
+using Velmora.Decoration.Home;
+using Velmora.Decoration.Rooms;
+using Velmora.Economy.Lives;
+using Velmora.Economy.Wallet;
+
+namespace Stage.Rooms;
+
+/// <summary>Opens the home screen for players who have come differently far. What is played here is no one's saved game.</summary>
+internal static class HomeStates
+{
+    private const int LivingRoom = 1001;
+
+    private static readonly Dictionary<string, Action> States = new()
+    {
+        ["new"] = static () => { },
+        ["half"] = static () => Furnish(6),
+        ["all"] = static () =>
+        {
+            Furnish(7);
+            GlobalData.Instance.storageDeco.CommonData.ShouldShowStarterPack = 3;
+            SceneLoader.Loaded.Add(static _ => ShowAllButtons());
+        },
+        ["poor"] = static () =>
+        {
+            Furnish(3);
+            MUserInfoManager.Instance.SetGoodsCount(GoodsId.Cash, 0);
+            MUserInfoManager.Instance.SetGoodsCount(GoodsId.Life, 0);
+        },
+        ["unlimited"] = static () =>
+        {
+            Furnish(5);
+            MLifeManager.Instance.life.AddInfiniteLife(5400, TessalyPos.CreateGot);
+        },
+        ["finished"] = static () =>
+        {
+            Global.DebugSetChapterFinished(LivingRoom);
+            GlobalData.Instance.LastChapter = LivingRoom;
+            GlobalData.Instance.IsSetInit = true;
+        },
+    };
+
+    public static IEnumerable<string> Names => States.Keys;
+
+    /// <summary>Whether the room is seen.</summary>
+    public static bool IsReady => UIManager.Instance.GetOpenedWindow<UIMainController>()?.Node.Get<RoomView>("Room") is { Room: not null, IsReady: true };
+
+    public static void Open(string name)
+    {
+        if (!States.TryGetValue(name, out var prepare))
+        {
+            throw new FileNotFoundException($"The home screen has no state '{name}'. There are {string.Join(", ", Names)}.");
+        }
+
+        StorageManager.Instance.Clear();
+        Global.SetInitData();
+        prepare();
+        SceneLoader.Load(TessalyCommonConst.LobbySceneName);
+    }
+
+    /// <summary>Buys the next pieces for the living room. All that is said and shown on the way has been seen.</summary>
+    private static void Furnish(int pieces)
+    {
+        for (int i = 0; i < pieces; i++)
+        {
+            int spot = LocalDataBaseMamager.Instance.GetNowRoomActiveTaskCount()[0];
+            MUserInfoManager.Instance.SetGoodsCount(GoodsId.Cash, 99);
+            GlobalData.Instance.taskManager.CheckFinishStatus(TriggerBehaviour.PutInt, LivingRoom, spot, Global.GetStyles(spot).ElementAt(i % 3).id, 1, 1);
+        }
+
+        MUserInfoManager.Instance.SetGoodsCount(GoodsId.Cash, 12);
+        MUserInfoManager.Instance.SetGoodsCount(GoodsId.Coin, 1250);
+        MUserInfoManager.Instance.SetGoodsCount(GoodsId.Life, 4);
+        LocalDataBaseMamager.Instance.SetMainTaskDialogueState(LivingRoom);
+        foreach (var step in TableManager.Instance.GetTable<TableGuide>())
+        {
+            LocalDataBaseMamager.Instance.SetGuideData(step.id.ToString(CultureInfo.InvariantCulture));
+        }
+    }
+
+    /// <summary>Also those whose windows are still to come.</summary>
+    private static void ShowAllButtons()
+    {
+        var home = UIManager.Instance.GetOpenedWindow<UIMainController>()!.Node;
+        foreach (string path in (string[])["TitleBar", "Bottom/SpriteSelect/MsgUI", "Bottom"])
+        {
+            foreach (var button in home.Find(path).Children.Where(static node => node.Name.StartsWith("Btn", StringComparison.Ordinal)))
+            {
+                button.SetActive(true);
+            }
+        }
+    }
+}
