@@ -3,6 +3,7 @@ using Velmora.Board.Cells;
 using Velmora.Board.Colours;
 using Velmora.Board.Designs;
 using Velmora.Board.Play;
+using Velmora.Board.Traits;
 using Velmora.ClientCore.Geometry;
 using Velmora.Level.Rules;
 using Velmora.Level.Taps;
@@ -13,6 +14,8 @@ namespace Velmora.Tests.Board;
 public class DrawnPieceTests
 {
     private const int Balloons = 31;
+    private const int ColouredBalloons = 32;
+    private const int Watermelon = 43;
     private const int IronBox = 54;
 
     [Fact]
@@ -23,20 +26,36 @@ public class DrawnPieceTests
             var design = Designs.Create();
             design.elementGroups.Add(new ElementGroup { elements = [new EleInnerWeightGroup(IronBox) { ExtWeight = 1 }] });
             design.elementGroups.Add(new ElementGroup { elements = [new EleInnerWeightGroup(Balloons) { ExtWeight = 1 }] });
-            foreach (var slot in design.slots.Where(static slot => slot.position.y < 2))
-            {
-                var placeholder = Designs.CreatePiece(nameof(SlotElementGroup));
-                placeholder["randomElementIndex"].Int = slot.position.y;
-                slot.content.Clear();
-                slot.content.Add(placeholder);
-            }
-
+            PutPlaceholders(design);
             return design;
         });
         var drawn = Slot.all.Values.Where(static cell => cell.y < 2).ToLookup(static cell => cell.block?.elementId ?? cell.chip!.elementId);
         Assert.Equal(Enumerable.Range(0, 6), drawn[IronBox].Where(static cell => cell.y == 0).Select(static cell => cell.x).Order());
         Assert.Equal(6, drawn[Balloons].Count());
         Assert.All(Slot.all.Values, static cell => Assert.DoesNotContain(cell.Modifiers, static thing => thing is SlotElementGroup));
+        Assert.Empty(board.Game.Host.Errors);
+    }
+
+    /// <summary>A drawn piece has the colour that was drawn with it, and the layers that its kind comes with.</summary>
+    [Fact]
+    public void Drawn_pieces_are_whole()
+    {
+        using var board = new BoardGame(static () =>
+        {
+            var design = Designs.Create(colours: 4);
+            var blue = new EleColorWeightGroup(ColouredBalloons)
+            {
+                ExtWeight = 1,
+                keys = [ItemColor.Red, ItemColor.Green, ItemColor.Blue, ItemColor.Yellow],
+                values = [0, 0, 1, 0],
+            };
+            design.elementGroups.Add(new ElementGroup { elements = [blue] });
+            design.elementGroups.Add(new ElementGroup { elements = [new EleInnerWeightGroup(Watermelon) { ExtWeight = 1 }] });
+            PutPlaceholders(design);
+            return design;
+        });
+        Assert.All(Slot.all.Values.Where(static cell => cell.y == 0), static cell => Assert.Equal((ColouredBalloons, ItemColor.Blue), (cell.chip!.elementId, cell.color)));
+        Assert.All(Slot.all.Values.Where(static cell => cell.y == 1), static cell => Assert.Equal(3, ((ILayered)cell.chip!).layer));
         Assert.Empty(board.Game.Host.Errors);
     }
 
@@ -80,5 +99,17 @@ public class DrawnPieceTests
         cell.Unlight();
         board.Game.Run(.5);
         Assert.False(cell.highlight.Node.IsActive);
+    }
+
+    /// <summary>The lowest row draws from the first group, the next one from the second.</summary>
+    private static void PutPlaceholders(LevelDesign design)
+    {
+        foreach (var slot in design.slots.Where(static slot => slot.position.y < 2))
+        {
+            var placeholder = Designs.CreatePiece(nameof(SlotElementGroup));
+            placeholder["randomElementIndex"].Int = slot.position.y;
+            slot.content.Clear();
+            slot.content.Add(placeholder);
+        }
     }
 }

@@ -11,7 +11,7 @@ public static class ElementCode
 
     public static int Create(int element, ItemColor color) => element * Colours + (int)color;
 
-    public static int GetElement(int code) => code > Colours ? code / Colours : code;
+    public static int GetElement(int code) => code >= Colours ? code / Colours : code;
 
-    public static ItemColor GetColor(int code) => code > Colours ? (ItemColor)(code % Colours) : ItemColor.Unknown;
+    public static ItemColor GetColor(int code) => code >= Colours ? (ItemColor)(code % Colours) : ItemColor.Unknown;
 }

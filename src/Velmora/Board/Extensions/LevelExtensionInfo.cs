@@ -8,6 +8,9 @@ namespace Velmora.Board.Extensions;
 /// <summary>The settings of a level extension.</summary>
 public sealed class LevelExtensionInfo(ILevelExtension extension) : IEnumerable<SlotExtension>
 {
+    /// <summary>Null until a cell is asked for.</summary>
+    private Dictionary<int2, SlotExtension>? cells;
+
     public ILevelExtension extension { get; } = extension;
 
     public List<LevelParameter> levelParameters { get; private init; } = [];
@@ -22,21 +25,31 @@ public sealed class LevelExtensionInfo(ILevelExtension extension) : IEnumerable<
     {
         get
         {
-            if (GetSlot(coord) is { } known || !createIfNeeded)
+            if (!GetCells().TryGetValue(coord, out var slot) && createIfNeeded)
             {
-                return GetSlot(coord);
+                slotParameters.Add(slot = new SlotExtension(coord));
+                cells![coord] = slot;
             }
 
-            slotParameters.Add(known = new SlotExtension(coord));
-            return known;
+            return slot;
         }
 
         set
         {
-            if (value == null || value.coord == coord)
+            if (value != null && value.coord != coord)
             {
-                slotParameters.RemoveAll(slot => slot.coord == coord);
-                slotParameters.AddRange(value == null ? [] : [value]);
+                return;
+            }
+
+            if (GetCells().Remove(coord, out var former))
+            {
+                slotParameters.Remove(former);
+            }
+
+            if (value != null)
+            {
+                slotParameters.Add(value);
+                cells![coord] = value;
             }
         }
     }
@@ -47,7 +60,14 @@ public sealed class LevelExtensionInfo(ILevelExtension extension) : IEnumerable<
 
     public SlotExtension? FindSlot(Predicate<SlotExtension> match) => slotParameters.Find(match);
 
-    public void ClearSlots() => slotParameters.Clear();
+    public void ClearSlots()
+    {
+        slotParameters.Clear();
+        Refresh();
+    }
+
+    /// <summary>To be called when <see cref="slotParameters"/> has been changed directly.</summary>
+    public void Refresh() => cells = null;
 
     public LevelExtensionInfo Clone() => new(extension)
     {
@@ -80,9 +100,23 @@ public sealed class LevelExtensionInfo(ILevelExtension extension) : IEnumerable<
                 slotParameters.Add(slot);
             }
         }
+
+        Refresh();
     }
 
     public IEnumerator<SlotExtension> GetEnumerator() => slotParameters.GetEnumerator();
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    /// <summary>Of several settings for one cell the first ones stay.</summary>
+    private Dictionary<int2, SlotExtension> GetCells()
+    {
+        if (cells == null)
+        {
+            var found = cells = [];
+            slotParameters.RemoveAll(slot => !found.TryAdd(slot.coord, slot));
+        }
+
+        return cells;
+    }
 }

@@ -1,7 +1,9 @@
 using Ostrel.Hosting;
 using Velmora.Board.Cells;
+using Velmora.Board.Colours;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
+using Velmora.ClientCore.Config;
 using Velmora.Economy.Wallet;
 
 namespace Velmora.Board.Play;
@@ -15,10 +17,35 @@ public sealed class SlotElementGroup : ISlotModifier
     public override void Setup(Slot slot, SlotContent? content)
     {
         int code = Draw(slot, content?["randomElementIndex"].Int ?? -1);
-        int element = ElementCode.GetElement(code);
-        string prefab = StoreManager.Instance.GetMatchElementById(element)?.prefabName ?? "";
-        FieldAssistant.main.CreateNewContent(element, prefab, slot, default, ElementCode.GetColor(code), content);
+        if (StoreManager.Instance.GetMatchElementById(ElementCode.GetElement(code)) is { } element)
+        {
+            var color = ElementCode.GetColor(code);
+            FieldAssistant.main.CreateNewContent(element.id, element.prefabName, slot, default, color, Describe(element, color, content));
+        }
+        else
+        {
+            Log.Error($"The placeholder at {slot.position} has drawn {code}, which no element has.");
+        }
+
         Kill();
+    }
+
+    /// <summary>What a level would say about the piece if it had named it: the layers that it comes with, its colour, and all that is said about the placeholder.</summary>
+    private static SlotContent Describe(TableMatchElement element, ItemColor color, SlotContent? placeholder)
+    {
+        var piece = new SlotContent(element);
+        foreach (var parameter in placeholder?.parameters ?? [])
+        {
+            piece.parameters.RemoveAll(own => own.name == parameter.name);
+            piece.parameters.Add(parameter.Clone());
+        }
+
+        if (!color.IsUnknown())
+        {
+            piece["color"].ItemColor = color;
+        }
+
+        return piece;
     }
 
     private int Draw(Slot slot, int index)

@@ -20,9 +20,12 @@ public sealed class Teleport : ISlotModifier, INeedToBeSetup, IEveryFrame
 
     private const float SinkTime = .12f;
 
-    private int2 place;
-    private Slot? target;
     private double lastTime = -10;
+
+    /// <summary>Where it leads.</summary>
+    public Slot? target { get; private set; }
+
+    public int2 target_postion { get; private set; }
 
     /// <summary>Marks its own cell.</summary>
     public SpriteVisual? enter { get; set; }
@@ -32,7 +35,7 @@ public sealed class Teleport : ISlotModifier, INeedToBeSetup, IEveryFrame
 
     public void OnSetupByContentInfo(Slot slot, SlotContent info)
     {
-        place = info["target"].Coordinate;
+        target_postion = info["target"].Coordinate;
         Project.onSlotContentGenerated.Add(Connect);
     }
 
@@ -70,7 +73,7 @@ public sealed class Teleport : ISlotModifier, INeedToBeSetup, IEveryFrame
     private void Connect()
     {
         Project.onSlotContentGenerated.Remove(Connect);
-        target = Slot.HasSlot(place);
+        target = Slot.HasSlot(target_postion);
         if (!target.IsAlive())
         {
             Leave();
