@@ -31,6 +31,9 @@ public sealed class BoardGame : IDisposable
 
     public static MatchClickRule Rule => (MatchClickRule)SessionInfo.current.rule;
 
+    /// <summary>Whether a tap would be heard.</summary>
+    public static bool IsWaiting => Rule.IsAlive() && !Rule.matching && Rule.GetMode() == PlayingMode.Wait;
+
     /// <summary>Begins a level; it waits for the first tap when this returns.</summary>
     public void Start(LevelDesign design, LevelShow? show = null)
     {

@@ -1,4 +1,5 @@
 using Ostrel.Hosting;
+using Ostrel.Scenes;
 using Velmora.Board.Cells;
 using Velmora.ClientCore.Utilities;
 using Velmora.Level.Rules;
@@ -25,7 +26,7 @@ internal sealed class Hand(Player player)
     {
         if (player == Player.Hasty)
         {
-            if (Dice.Value < Haste && Slot.all.Values.GetRandom() is { } cell)
+            if (Dice.Value < Haste && Slot.all.Values.GetRandom().Alive() is { } cell)
             {
                 rule.Tap(cell);
             }
@@ -62,6 +63,7 @@ internal sealed class Hand(Player player)
         return true;
     }
 
+    [Living]
     private Slot? FindTap() => player == Player.Best || (player == Player.Casual && Dice.Value > Distraction)
         ? Glance.FindTap()
         : MovesFinder.FindMoves().GetRandom() is { } group ? Groups.GetTapped(group).GetRandom() : null;

@@ -68,9 +68,9 @@ public sealed class LevelGame : IDisposable
     /// <summary>Makes the best moves and lets each take its course; fewer when the level ends.</summary>
     public void MakeMoves(int count)
     {
-        for (; count > 0 && MovesFinder.GetBestMove() is { clickSlot.position: var cell }; count--)
+        for (; count > 0 && MovesFinder.GetBestMove() is { } move; count--)
         {
-            Tap(cell);
+            Tap(move.clickSlot.position);
             Game.Run(1.5);
         }
     }

@@ -20,15 +20,19 @@ namespace Stage;
 /// <summary>Opens the named thing alone, in a small scene.</summary>
 internal static class Curtain
 {
+    private static readonly PerGame<Demonstration?> Board = new();
+    private static readonly PerGame<RoomPage?> Page = new();
+
     public static IEnumerable<Type> Samples => typeof(Sample).Assembly.GetTypes()
         .Where(type => type.IsSubclassOf(typeof(Sample)) && !type.IsAbstract)
         .OrderBy(type => type.Name, StringComparer.Ordinal);
 
     /// <summary>The board that plays by itself, if one was asked for.</summary>
-    public static Demonstration? Demonstration { get; private set; }
+    public static Demonstration? Demonstration => Board.Value;
 
     /// <summary>The room that is shown, if one was asked for.</summary>
-    public static RoomPage? Room { get; private set; }
+    [Living]
+    public static RoomPage? Room => Page.Value.Alive();
 
     /// <summary>Whether the home screen is shown.</summary>
     public static bool IsAtHome { get; private set; }
@@ -94,7 +98,7 @@ internal static class Curtain
 
         if (name.StartsWith("board:", StringComparison.OrdinalIgnoreCase))
         {
-            Demonstration = new Demonstration(name["board:".Length..]);
+            Board.Value = new Demonstration(name["board:".Length..]);
             return;
         }
 
@@ -112,8 +116,8 @@ internal static class Curtain
         canvas.Add<UiCanvas>();
         if (name.StartsWith("room:", StringComparison.OrdinalIgnoreCase))
         {
-            Room = AddSheet(canvas, "Room").Add<RoomPage>();
-            Room.Show(name["room:".Length..]);
+            Page.Value = AddSheet(canvas, "Room").Add<RoomPage>();
+            Page.Value.Show(name["room:".Length..]);
         }
         else if (name.StartsWith("talk:", StringComparison.OrdinalIgnoreCase))
         {

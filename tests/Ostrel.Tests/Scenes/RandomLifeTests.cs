@@ -27,8 +27,8 @@ public sealed class RandomLifeTests
                 ChangeSomething(Pick());
                 ChangeSomething(Pick());
                 game.Frame();
-                var mistake = Restless.All.Find(static one => !one.IsInOrder);
-                Assert.True(mistake is null, $"Seed {seed}, frame {frame}: {mistake?.History}");
+                string? mistake = Restless.All.Where(static one => !one.IsInOrder).Select(static one => one.History).FirstOrDefault();
+                Assert.True(mistake == null, $"Seed {seed}, frame {frame}: {mistake}");
             }
 
             Assert.DoesNotContain(game.Host.Errors, static line => !line.Contains("can't start a routine"));
@@ -58,7 +58,7 @@ public sealed class RandomLifeTests
             case 4:
                 node.DestroyNow();
                 break;
-            case 5 when Pick() is { } parent && !IsWithin(parent, node):
+            case 5 when Pick().Alive() is { } parent && !IsWithin(parent, node):
                 node.SetParent(parent);
                 break;
             case 6 or 7 or 8:

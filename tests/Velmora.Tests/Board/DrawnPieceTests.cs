@@ -1,4 +1,5 @@
 using Autopilot;
+using Ostrel.Scenes;
 using Velmora.Board.Cells;
 using Velmora.Board.Colours;
 using Velmora.Board.Designs;
@@ -78,7 +79,7 @@ public class DrawnPieceTests
             BoardGame.Rule.Tap(MovesFinder.GetBestMove()!.clickSlot);
             board.Game.Run(.1);
             board.Game.RunUntil(static () => BoardGame.Rule.GetMode() == PlayingMode.Wait);
-            var balloons = Slot.allActive.Values.Select(static cell => cell.chip).Where(static chip => chip?.elementId == Balloons).ToList();
+            var balloons = Slot.allActive.Values.Select(static cell => cell.chip).Where(static chip => chip.Alive()?.elementId == Balloons).ToList();
             seen.UnionWith(balloons.Select(static chip => chip!.GetHashCode()));
             Assert.InRange(balloons.Count, amount > 40 && move > 10 ? least : 0, most);
         }

@@ -4,7 +4,6 @@ using Velmora.Board.Colours;
 using Velmora.Board.Play;
 using Velmora.ClientCore.Geometry;
 using Velmora.ClientCore.Utilities;
-using Velmora.Level.Rules;
 using Velmora.Level.Taps;
 
 namespace Velmora.Tests.Board;
@@ -57,9 +56,9 @@ public class FallTests
         float side = Project.main.slot_offset;
         for (int frame = 0; frame < 3000; frame++)
         {
-            if (frame % 9 == 0 && BoardGame.Rule is { matching: false } rule && rule.GetMode() == PlayingMode.Wait)
+            if (frame % 9 == 0 && BoardGame.IsWaiting)
             {
-                rule.Tap(MovesFinder.FindMoves().GetRandom()!.GetRandom()!);
+                BoardGame.Rule.Tap(MovesFinder.FindMoves().GetRandom()!.GetRandom()!);
             }
 
             game.Game.Frame();

@@ -105,7 +105,7 @@ public class PieceTests
     {
         using var game = new BoardGame(() => Sketches.Make($". . . .|. . . .|H . {piece} .|. . . ."));
         var cell = Slot.all[new int2(2, 1)];
-        var subject = (ISlotContent?)cell.chip?.chipModifier ?? cell.Modifiers.Find(static modifier => modifier is Glass) ?? cell.GetCurrentContent()!;
+        var subject = (ISlotContent?)cell.chip?.chipModifier ?? cell.Modifiers.Find(static modifier => modifier is Glass).Alive() ?? cell.GetCurrentContent()!;
         BoardGame.Rule.Tap(Slot.all[new int2(0, 1)]);
         game.Settle();
         Assert.False(subject.IsAlive());

@@ -1,7 +1,6 @@
 using Autopilot;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
-using Velmora.Level.Rules;
 
 namespace Velmora.Tests.Board;
 
@@ -21,7 +20,7 @@ internal static class Resting
         Assert.Empty(game.Game.Host.Errors);
     }
 
-    private static bool IsCalm() => BoardGame.Rule is { matching: false } rule && rule.GetMode() == PlayingMode.Wait
+    private static bool IsCalm() => BoardGame.IsWaiting
         && ISlotContent.gravityLockers.Count == 0
         && Slot.all.Values.All(static cell => cell.chip is null or { falling: false });
 }

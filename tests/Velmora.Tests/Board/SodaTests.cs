@@ -36,6 +36,6 @@ public class SodaTests
 
         Assert.True(SessionInfo.current.IsCompleteTarget());
         Assert.Equal(["soda-blue", "soda-green", "soda-orange", "soda-purple", "soda-red", "soda-yellow"], opened.Order(StringComparer.Ordinal));
-        game.Game.RunUntil(static () => Slot.all.Values.All(static cell => cell is { Colonizer: null, chip: { falling: false } }), atMost: 3);
+        game.Game.RunUntil(static () => Slot.all.Values.All(static cell => cell.Colonizer is null && cell.chip is { falling: false }), atMost: 3);
     }
 }

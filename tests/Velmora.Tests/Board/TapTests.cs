@@ -1,11 +1,11 @@
 using Autopilot;
+using Ostrel.Scenes;
 using Velmora.Board.Cells;
 using Velmora.Board.Colours;
 using Velmora.Board.Contents;
 using Velmora.Board.Play;
 using Velmora.Board.Traits;
 using Velmora.ClientCore.Geometry;
-using Velmora.Level.Rules;
 
 namespace Velmora.Tests.Board;
 
@@ -47,7 +47,7 @@ public class TapTests
             string.Join(' ', Enumerable.Range(0, 6).Select(x => 6 * y + x < tiles ? 'r' : '.'))))));
         BoardGame.Rule.Tap(Slot.all[new int2(0, 3)]);
         game.Settle();
-        var made = Slot.all.Values.Select(static cell => cell.chip!).SingleOrDefault(static chip => chip is IBomb);
+        var made = Slot.all.Values.Select(static cell => cell.chip!).SingleOrDefault(static chip => chip is IBomb).Alive();
         Assert.Equal((special, special == null ? null : 0), (made?.Node.Name, made?.slot!.x));
     }
 
@@ -70,7 +70,7 @@ public class TapTests
         using var game = new BoardGame(() => Sketches.Make("o o . .|r r . .|. . . .|. . . ."));
         var cell = Slot.all[new int2(0, 2)];
         BoardGame.Rule.Tap(cell);
-        game.Game.RunUntil(() => cell.chip is { falling: true } && BoardGame.Rule is { matching: false } rule && rule.GetMode() == PlayingMode.Wait, atMost: 1);
+        game.Game.RunUntil(() => cell.chip is { falling: true } && BoardGame.IsWaiting, atMost: 1);
         BoardGame.Rule.Tap(cell);
         game.Settle();
         Assert.Equal(1, BoardGame.Rule.UsedMoves);

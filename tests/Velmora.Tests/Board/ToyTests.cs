@@ -3,7 +3,6 @@ using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.ClientCore.Geometry;
 using Velmora.Level.Goals;
-using Velmora.Level.Rules;
 using Velmora.Level.Session;
 using Velmora.Pieces.Toys;
 
@@ -28,7 +27,7 @@ public class ToyTests
             BoardGame.Rule.Tap(Slot.all[int2.Parse(tap)]);
 
             // The move isn't over before it is known.
-            game.Game.RunUntil(static () => BoardGame.Rule is { matching: false } rule && rule.GetMode() == PlayingMode.Wait);
+            game.Game.RunUntil(static () => BoardGame.IsWaiting);
         }
 
         Assert.Equal(collected, ((CountingGoal)SessionInfo.current.goals[0]).collectCount);
@@ -55,7 +54,7 @@ public class ToyTests
         Assert.Equal(1, sheep.layer);
 
         Hit(HitReason.Booster, source: 1);
-        game.Game.RunUntil(() => Slot.all.Values.All(static cell => cell is { Colonizer: null, chip: { falling: false } }), atMost: 3);
+        game.Game.RunUntil(() => Slot.all.Values.All(static cell => cell.Colonizer is null && cell.chip is { falling: false }), atMost: 3);
         Assert.True(SessionInfo.current.IsCompleteTarget());
 
         void Hit(HitReason reason, int? source)

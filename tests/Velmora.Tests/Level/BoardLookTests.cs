@@ -50,14 +50,14 @@ public class BoardLookTests
             level.Game.Frame();
         }
 
-        level.Game.RunUntil(static () => BoardGame.Rule is { matching: false } rule && rule.GetMode() == PlayingMode.Wait);
+        level.Game.RunUntil(static () => BoardGame.IsWaiting);
         level.Game.Run(2);
         foreach (var chip in ILiveContent.GetAll<IChip>())
         {
             Assert.Equal((Vector3.Zero, Vector3.One), (chip.Transform.LocalPosition, chip.Transform.LocalScale));
             Assert.Equal(1, MathF.Cos(chip.Transform.LocalAngle / 180 * MathF.PI), .001f);
             Assert.All(chip.Node.GetAll<SpriteVisual>(), static picture => Assert.True(
-                picture is { IsSwitchedOn: true, Alpha: 1, Clip: null, Order: < BoardOrders.Flying }));
+                picture.Alive() is { IsSwitchedOn: true, Alpha: 1, Clip: null, Order: < BoardOrders.Flying }));
         }
     });
 }

@@ -32,7 +32,7 @@ public sealed class StartSceneTests : IDisposable
 
         VelmoraGame.Start();
         game.Frame();
-        var slider = SceneLoader.FindAll<Slider>().Single(static found => found.Handle != null);
+        var slider = SceneLoader.FindAll<Slider>().Single(static found => found.Handle.IsAlive());
         var (bar, dog) = (slider.Bar!.Rect, slider.Node.Get<Figure>("Dog"));
         var music = PackagedResources.Load<AudioClip>("Music/home")!;
         Assert.Equal(0, slider.Value);

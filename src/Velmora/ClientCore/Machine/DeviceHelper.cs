@@ -74,4 +74,22 @@ public static class DeviceHelper
     public static ulong CurrentTimeMillis() => (ulong)UnixTime.Now.TotalMilliseconds;
 
     public static string GetAppVersion() => VornixNativeBridge.GetVersionName();
+
+    /// <summary>Whether it is a program of its own, not a page in a browser.</summary>
+    public static bool IsNative() => true;
+
+    /// <summary>For the services, who know no desktops.</summary>
+    public static bool IsIOSOrAndroid() => true;
+
+    /// <summary>What the link said that has opened the game.</summary>
+    public static string GetSchemeParams() => "";
+
+    /// <summary>Phones remind their owner of the game; a desktop doesn't.</summary>
+    public static void ScheduleLocalNotification(int id, string title, string message, int seconds, bool sound)
+    {
+    }
+
+    public static void CancelNotification(int id)
+    {
+    }
 }

@@ -4,7 +4,7 @@ using Ostrel.Scenes;
 namespace Velmora.ClientCore.Machine;
 
 /// <summary>What the game asks of the platform that it runs on; here that is a desktop.</summary>
-public static class VornixNativeBridge
+public static partial class VornixNativeBridge
 {
     private static readonly Version Version = typeof(VornixNativeBridge).Assembly.GetName().Version!;
     private static readonly PerGame<PrivacyDialog?> Dialog = new();

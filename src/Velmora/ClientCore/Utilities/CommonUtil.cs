@@ -11,6 +11,8 @@ public static class CommonUtil
 {
     private const string InvitePage = "share/invite/index.html";
 
+    public static readonly DateTime UtcStartTime = DateTime.UnixEpoch;
+
     /// <summary>The game's Facebook application id, a setting of the build.</summary>
     public static string FBid => AppContext.GetData("FacebookAppId") as string ?? "";
 
@@ -54,6 +56,9 @@ public static class CommonUtil
     /// <summary>"1H2M05S", without the parts that are zero.</summary>
     public static string TimeFormat(int secondTime) => TimeFormat(secondTime, "H", "M");
 
+    /// <summary>With two digits at least.</summary>
+    public static string fillFormat(int value) => value <= 9 ? $"0{value}" : value.ToString(CultureInfo.InvariantCulture);
+
     /// <summary>What stands before the first colon.</summary>
     public static string ParseId(string id) => id.Split(':', 2)[0];
 
@@ -78,6 +83,9 @@ public static class CommonUtil
         string redirect = urlName == "Invite" ? "" : "&redirect=" + Uri.EscapeDataString(context.ContentServer + InvitePage);
         return $"{tracker}?label={player}{redirect}&deeplink={Uri.EscapeDataString(deepLink)}";
     }
+
+    /// <summary>The services know no desktops.</summary>
+    public static bool isAndroid() => true;
 
     public static void Log(string message) => Ostrel.Hosting.Log.Info(message);
 

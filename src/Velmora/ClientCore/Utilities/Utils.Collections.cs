@@ -28,6 +28,17 @@ public static partial class Utils
         }
     }
 
+    /// <summary>The elements with commas between them.</summary>
+    public static string ArrayToString<T>(T[]? array) => string.Join(',', array ?? []);
+
+    public static T? ArrayFind<T>(T[]? array, Predicate<T> condition) => Array.Find(array ?? [], condition);
+
+    /// <summary>-1 when there is none.</summary>
+    public static int ArrayFindIndex<T>(T[]? array, Predicate<T> condition) => Array.FindIndex(array ?? [], condition);
+
+    /// <summary>A new array with one more element.</summary>
+    public static T[] ArrayAdd<T>(T[]? array, T item) => [.. array ?? [], item];
+
     /// <summary>A new list in which two elements have changed places.</summary>
     public static List<T> Swap<T>(this IReadOnlyCollection<T>? items, int from, int to)
     {

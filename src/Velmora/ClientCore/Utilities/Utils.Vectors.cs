@@ -1,9 +1,11 @@
 using System.Numerics;
+using Ostrel.Effects;
+using Ostrel.Scenes;
 using Velmora.ClientCore.Geometry;
 
 namespace Velmora.ClientCore.Utilities;
 
-/// <content>Vectors and planes.</content>
+/// <content>Vectors, planes, and how things stand and move.</content>
 public static partial class Utils
 {
     public static Vector2 To2D(this Vector3 v, Asix2 plane = Asix2.XY, bool inverse = false)
@@ -45,4 +47,28 @@ public static partial class Utils
     }
 
     public static bool DistanceIsLessThen(this Vector2 v, float most) => v.LengthSquared() <= most * most;
+
+    /// <summary>Turns a thing about its upright axis to the nearest quarter; how it leans stays.</summary>
+    public static void AmendBuildingRotation(Transform transform)
+    {
+        var turn = transform.LocalRotation;
+        float yaw = MathF.Atan2(2 * (turn.X * turn.Z + turn.W * turn.Y), 1 - 2 * (turn.X * turn.X + turn.Y * turn.Y));
+        float pitch = MathF.Asin(Math.Clamp(2 * (turn.W * turn.X - turn.Y * turn.Z), -1, 1));
+        float roll = MathF.Atan2(2 * (turn.X * turn.Y + turn.W * turn.Z), 1 - 2 * (turn.X * turn.X + turn.Z * turn.Z));
+        const float quarter = MathF.PI / 2;
+        transform.LocalRotation = Quaternion.CreateFromYawPitchRoll(MathF.Round(yaw / quarter) * quarter, pitch, roll);
+    }
+
+    /// <summary>Begins a movement somewhere in its course.</summary>
+    /// <param name="player">Makes it.</param>
+    /// <param name="stateName">Its name in the book of the player's field.</param>
+    /// <param name="normalizedTime">Where it begins: 0 is the start, 1 the end.</param>
+    public static void JumpToAnimation(Mover player, string stateName, float normalizedTime)
+    {
+        if (player.Field.Alive()?.Book is { } book)
+        {
+            var motion = book.GetMotion(stateName);
+            player.Play(motion, delay: -normalizedTime * motion.Time);
+        }
+    }
 }

@@ -1,11 +1,12 @@
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.Economy.Wallet;
+using Velmora.Events.Activities;
 
 namespace Velmora.Events.MedalPass;
 
 /// <summary>How far the player has come in the pass, as it is saved.</summary>
-public sealed class OneTimePassInfo
+public sealed class OneTimePassInfo : ActivityInfo
 {
     public string currentActivityId
     {
@@ -29,8 +30,7 @@ public sealed class OneTimePassInfo
     /// <summary>The steps whose gifts were taken, by their numbers.</summary>
     public StorageDictionary<string, int> ExchangeRewardsGroup => Store.ExchangeRewardsGroup;
 
-    /// <summary>Passes whose end the player has seen; they never start again.</summary>
-    public StorageList<string> HasFinishActivityIds => Store.HasFinishActivityIds;
+    public override StorageList<string> HasFinishActivityIds => Store.HasFinishActivityIds;
 
     /// <summary>Whether the player has been told that it is over, see <see cref="OneTimePassMgr.NoteEndShown"/>.</summary>
     public bool IsShowClosePanel
@@ -45,6 +45,8 @@ public sealed class OneTimePassInfo
         get => MUserInfoManager.Instance.GetGoodsCount(GoodsId.Medal);
         set => MUserInfoManager.Instance.SetGoodsCount(GoodsId.Medal, value);
     }
+
+    protected override string ActivityId => currentActivityId;
 
     private static StorageOneTimePassData Store => StorageManager.Instance.GetStorage<StorageDeco>().OneTimePassData;
 }

@@ -83,7 +83,7 @@ public sealed class OneTimePassMgr : BaseActivityMgr, ILevelListener
     public void Active()
     {
         var info = m_OneTimePassInfo;
-        if (info.IsOneTimePassActived || info.HasFinishActivityIds.Contains(info.currentActivityId))
+        if (info.IsOneTimePassActived || info.IsFinished)
         {
             return;
         }
@@ -199,11 +199,7 @@ public sealed class OneTimePassMgr : BaseActivityMgr, ILevelListener
     private void Finish()
     {
         AddWardByFinish();
-        var info = m_OneTimePassInfo;
-        if (!info.HasFinishActivityIds.Contains(info.currentActivityId))
-        {
-            info.HasFinishActivityIds.Add(info.currentActivityId);
-        }
+        m_OneTimePassInfo.Finish();
     }
 
     /// <summary>Gives all gifts that were earned and not yet taken, and empties the ladder.</summary>

@@ -1,20 +1,19 @@
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
+using Velmora.Events.Activities;
 
 namespace Velmora.Events.WinStreak;
 
 /// <summary>The player's streak, as it is saved.</summary>
-public sealed class WinStreekInfo
+public sealed class WinStreekInfo : ActivityInfo
 {
-    /// <summary>The activity that the rest belongs to.</summary>
     public string SavedWinStreakId
     {
         get => Store.CurrentWinStreakId ?? "";
         set => Store.CurrentWinStreakId = value;
     }
 
-    /// <summary>Streaks that are over; they never start again.</summary>
-    public StorageList<string> HasFinishActivityIds => Store.HasFinishActivityIds;
+    public override StorageList<string> HasFinishActivityIds => Store.HasFinishActivityIds;
 
     /// <summary>Whether the player has been told that it has begun.</summary>
     public bool IsShowOpenPanel
@@ -49,6 +48,8 @@ public sealed class WinStreekInfo
         get => Store.PlayWinStreekCount;
         set => Store.PlayWinStreekCount = value;
     }
+
+    protected override string ActivityId => SavedWinStreakId;
 
     private static StorageWinstreakData Store => StorageManager.Instance.GetStorage<StorageDeco>().WinstreakData;
 }

@@ -102,7 +102,7 @@ public sealed class WinStreekMgr : BaseManager<WinStreekMgr>, ILevelListener
     public void ActiveWinStreek()
     {
         var info = m_WinStreekInfo;
-        if (info.IsWinStreekActived || info.HasFinishActivityIds.Contains(info.SavedWinStreakId))
+        if (info.IsWinStreekActived || info.IsFinished)
         {
             return;
         }
@@ -122,11 +122,7 @@ public sealed class WinStreekMgr : BaseManager<WinStreekMgr>, ILevelListener
             return;
         }
 
-        if (!info.HasFinishActivityIds.Contains(info.SavedWinStreakId))
-        {
-            info.HasFinishActivityIds.Add(info.SavedWinStreakId);
-        }
-
+        info.Finish();
         info.IsWinStreekActived = false;
         info.WinStreekLevel = 0;
         lastStreakLevel = 0;
@@ -233,7 +229,7 @@ public sealed class WinStreekMgr : BaseManager<WinStreekMgr>, ILevelListener
     {
         var info = m_WinStreekInfo;
         DeActiveWinStreek();
-        if (info.HasFinishActivityIds.Contains(info.SavedWinStreakId) && !info.IsShowClosePanel
+        if (info.IsFinished && !info.IsShowClosePanel
             && ActivityRequest.Instance.GetActivityConfigById(info.SavedWinStreakId) is { } previous
             && CommonUtil.ServerTimeSecond() - CommonUtil.DateTime2Seconds(previous.End) < EndNoticeSeconds)
         {

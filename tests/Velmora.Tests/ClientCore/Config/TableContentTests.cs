@@ -221,7 +221,7 @@ public sealed class TableContentTests : IDisposable
     {
         string path = "DecorationSubmodule/Export/Model/" + name;
         var resources = ResourcesManager.Instance;
-        bool isThere = resources.LoadResource<TextAsset>(path) != null || resources.LoadResource<Scenode>(path) != null;
+        bool isThere = resources.LoadResource<TextAsset>(path) != null || resources.LoadResource<Scenode>(path).IsAlive();
         Check(isThere, $"there is no model {path}");
     }
 

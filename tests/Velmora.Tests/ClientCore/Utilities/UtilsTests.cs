@@ -1,5 +1,8 @@
+using System.Numerics;
 using System.Text.Json;
 using Ostrel.Drawing;
+using Ostrel.Scenes;
+using Ostrel.Windowless;
 using Ostrel.Templates;
 using Velmora.ClientCore.Chance;
 using Velmora.ClientCore.Collections;
@@ -37,6 +40,22 @@ public class UtilsTests
         Assert.Equal([new int2(1, 2)], copy.Cells);
         Assert.Equal([1], copy.Named["a"]);
         Assert.Same(copy, copy.Self);
+    }
+
+    [Theory]
+    [InlineData(40, 0)]
+    [InlineData(50, 90)]
+    [InlineData(200, 180)]
+    [InlineData(300, 270)]
+    [InlineData(330, 0)]
+    public void FurnitureStandsInQuarterTurns(int degrees, int quarter)
+    {
+        using var game = new WindowlessGame();
+        var thing = new Scenode("Chair").Transform;
+        thing.LocalRotation = Quaternion.CreateFromYawPitchRoll(float.DegreesToRadians(degrees), .2f, .1f);
+        Utils.AmendBuildingRotation(thing);
+        var wanted = Quaternion.CreateFromYawPitchRoll(float.DegreesToRadians(quarter), .2f, .1f);
+        Assert.Equal(1, MathF.Abs(Quaternion.Dot(wanted, thing.LocalRotation)), 1e-4);
     }
 
     [Fact]

@@ -18,7 +18,7 @@ internal sealed class Blows : StageletBehaviour
     public void Hit(int2 cell, float delay)
     {
         var tile = _board[cell];
-        if (tile == null)
+        if (!tile.IsAlive())
         {
             return;
         }
@@ -128,7 +128,7 @@ internal sealed class Blows : StageletBehaviour
         MixingDesk.Play("colour_bomb_beam");
         yield return Wait.Seconds(.2f);
         var tile = _board[cell];
-        if (tile == null)
+        if (!tile.IsAlive())
         {
             yield break;
         }

@@ -37,6 +37,7 @@ internal sealed class Board : StageletBehaviour, IEveryFrame
     /// <summary>When the last piece landed.</summary>
     public double LastLanding { get; private set; }
 
+    [Living]
     public Tile? this[int2 cell] => cell.x is >= 0 and < Size && cell.y is >= 0 and < Size ? _tiles[cell.x, cell.y] : null;
 
     public static Vector3 GetPlace(float column, float row) => new Vector3(column - Size / 2, row - Size / 2, 0) * Cell;
@@ -132,7 +133,7 @@ internal sealed class Board : StageletBehaviour, IEveryFrame
         float top = Size - 1;
         for (int row = 0; row < Size; row++)
         {
-            var tile = _tiles[column, row];
+            var tile = this[new int2(column, row)];
             if (tile == null)
             {
                 continue;
@@ -206,6 +207,7 @@ internal sealed class Board : StageletBehaviour, IEveryFrame
         }
     }
 
+    [Living]
     private Tile? GetResting(int2 cell, int depth)
     {
         var tile = this[cell + int2.down * depth];

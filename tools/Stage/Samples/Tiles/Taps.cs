@@ -39,7 +39,7 @@ internal sealed class Taps : StageletBehaviour, IEveryFrame
     private void Tap(int2 cell)
     {
         var tile = _board[cell];
-        if (tile == null || tile.FallSpeed > 0)
+        if (!tile.IsAlive() || tile.FallSpeed > 0)
         {
             return;
         }

@@ -1,0 +1,8 @@
+namespace Velmora.ClientCore.Machine;
+
+/// <summary>How the player sees the game.</summary>
+public enum ScreenOrientation
+{
+    Portrait = 1,
+    Landscape = 3,
+}
