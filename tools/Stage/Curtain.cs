@@ -12,6 +12,7 @@ using Velmora.AppShell.Texts;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Resources;
 using Velmora.DebugTools;
+using Velmora.Economy.Wallet;
 using Velmora.Level.Loading;
 using Velmora.StartUp;
 
@@ -22,6 +23,7 @@ internal static class Curtain
 {
     private static readonly PerGame<Demonstration?> Board = new();
     private static readonly PerGame<RoomPage?> Page = new();
+    private static readonly PerGame<bool> AtHome = new();
 
     public static IEnumerable<Type> Samples => typeof(Sample).Assembly.GetTypes()
         .Where(type => type.IsSubclassOf(typeof(Sample)) && !type.IsAbstract)
@@ -35,7 +37,7 @@ internal static class Curtain
     public static RoomPage? Room => Page.Value.Alive();
 
     /// <summary>Whether the home screen is shown.</summary>
-    public static bool IsAtHome { get; private set; }
+    public static bool IsAtHome => AtHome.Value;
 
     /// <summary>Whether what was asked for is seen.</summary>
     public static bool IsReady => Demonstration is not { HasBegun: false } && Room is not { IsReady: false } && (!IsAtHome || HomeStates.IsReady);
@@ -75,6 +77,11 @@ internal static class Curtain
             RunningGame.Current.AddModule(new SelfPlay());
         }
 
+        if (options.HasPlan)
+        {
+            RunningGame.Current.AddModule(new Plan());
+        }
+
         Show(options.Name);
     }
 
@@ -92,7 +99,9 @@ internal static class Curtain
 
         if (name.StartsWith("level:", StringComparison.OrdinalIgnoreCase))
         {
-            LevelsManager.Instance.StartLevel(int.Parse(name["level:".Length..], CultureInfo.InvariantCulture));
+            int level = int.Parse(name["level:".Length..], CultureInfo.InvariantCulture);
+            MUserInfoManager.Instance.SetLevel(level);
+            LevelsManager.Instance.StartLevel(level);
             return;
         }
 
@@ -105,7 +114,7 @@ internal static class Curtain
         if (name.StartsWith("home:", StringComparison.OrdinalIgnoreCase))
         {
             HomeStates.Open(name["home:".Length..]);
-            IsAtHome = true;
+            AtHome.Value = true;
             return;
         }
 

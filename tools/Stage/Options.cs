@@ -37,6 +37,9 @@ internal sealed class Options
     /// <summary>Whether a level plays itself.</summary>
     public bool Plays { get; private set; }
 
+    /// <summary>Whether the signs of a board's designer are shown.</summary>
+    public bool HasPlan { get; private set; }
+
     public static Options Read(string[] args)
     {
         var options = new Options();
@@ -74,6 +77,9 @@ internal sealed class Options
                     break;
                 case "--play":
                     options.Plays = true;
+                    break;
+                case "--plan":
+                    options.HasPlan = true;
                     break;
                 case "--long":
                     options.HasLongTexts = true;

@@ -20,7 +20,7 @@ catch (Exception mistake) when (mistake is FormatException or FileNotFoundExcept
 static int ListNames()
 {
     Console.WriteLine("""
-        Stage NAME [--shot FILE.png] [--film FILE.png [--part LEFT,TOP,WIDTH,HEIGHT]] [--sound FILE.wav] [--at SECONDS[,SECONDS…]] [--size WIDTHxHEIGHT] [--tap X,Y[@SECONDS]]… [--play] [--long]
+        Stage NAME [--shot FILE.png] [--film FILE.png [--part LEFT,TOP,WIDTH,HEIGHT]] [--sound FILE.wav] [--at SECONDS[,SECONDS…]] [--size WIDTHxHEIGHT] [--tap X,Y[@SECONDS]]… [--play] [--plan] [--long]
 
         Opens a sample, a popup, a template, a picture, "scene:NAME", "level:NUMBER", "board:NAME", "room:NAME" or "home:STATE" alone: in a window, or into a picture.
         On a board the space bar plays it again, left and right lead to the others, down is slow motion. Pictures count from its first tap.
@@ -28,6 +28,7 @@ static int ListNames()
         A room may be followed by one of its looks, as in "room:kitchen:2": old, 1, 2, 3 or mix. Left and right lead to other rooms, up and down to other looks.
         With --sound what is heard up to the last of the moments goes into a file, and a list says what it was.
         With --play a level makes the best moves by itself.
+        With --plan a board shows where pieces come in, and the signs of its cells: G generator, T teleport, H holder, I toys fall in.
         With --long all texts are a third longer, as in other languages.
         Samples:
         """);

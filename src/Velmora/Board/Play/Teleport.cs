@@ -6,6 +6,7 @@ using Ostrel.Timing;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
+using Velmora.Board.Designs.Editor;
 using Velmora.Board.Effects;
 using Velmora.Board.Traits;
 using Velmora.ClientCore.Geometry;
@@ -13,6 +14,7 @@ using Velmora.ClientCore.Geometry;
 namespace Velmora.Board.Play;
 
 /// <summary>Carries what falls into its cell on to another one, whenever that is free.</summary>
+[SlotTagRenderer('T', ConsoleColor.White, ConsoleColor.DarkMagenta, 3)]
 public sealed class Teleport : ISlotModifier, INeedToBeSetup, IEveryFrame
 {
     /// <summary>Seconds between two pieces at least.</summary>
@@ -32,6 +34,8 @@ public sealed class Teleport : ISlotModifier, INeedToBeSetup, IEveryFrame
 
     /// <summary>Marks the other cell.</summary>
     public SpriteVisual? exit { get; set; }
+
+    public static bool IsTagVisible(SlotSettings slot) => slot.HasContent(nameof(Teleport));
 
     public void OnSetupByContentInfo(Slot slot, SlotContent info)
     {

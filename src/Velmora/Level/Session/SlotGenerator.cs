@@ -3,6 +3,7 @@ using Ostrel.Scenes;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Designs;
+using Velmora.Board.Designs.Editor;
 using Velmora.Board.Play;
 using Velmora.Board.Traits;
 using Velmora.Economy.Wallet;
@@ -11,6 +12,7 @@ using Velmora.Level.Rules;
 namespace Velmora.Level.Session;
 
 /// <summary>Stands on the top cell of a column and makes the pieces that fall into it.</summary>
+[SlotTagRenderer('G', ConsoleColor.White, ConsoleColor.DarkGreen, 1)]
 public sealed class SlotGenerator : ISlotModifier, IDefaultSlotContent, INeedToBeSetup
 {
     /// <summary>New pieces wait so far above the board, in world units, and so many cells apart.</summary>
@@ -21,6 +23,8 @@ public sealed class SlotGenerator : ISlotModifier, IDefaultSlotContent, INeedToB
     public GeneratorGroup Group { get; private set; } = null!;
 
     public int Column => slot!.x;
+
+    public static bool IsTagVisible(SlotSettings slot) => slot.HasContent("Generator");
 
     public bool CanBeSetInNewSlot(LevelDesign design, SlotSettings slot) => slot.position.y == design.height - 1;
 
