@@ -87,10 +87,10 @@ public class DioramaView : Graphic, IAfterUpdates
     }
 
     /// <summary>Flies from where the eye is now through some stops.</summary>
-    public Tween Fly(ReadOnlySpan<Viewpoint> stops, float seconds, Ease? ease = null)
+    public Tween Fly(ReadOnlySpan<Viewpoint> stops, float seconds)
     {
         var flight = new Flight([_eye, .. stops]);
-        return Tweens.Start(this, "eye", seconds, share => Eye = flight.At(share), ease ?? Eases.SineInOut);
+        return Tweens.Start(this, "eye", seconds, share => Eye = flight.At(share), Eases.Linear);
     }
 
     public virtual void AfterUpdates() => _diorama?.Advance();

@@ -2,11 +2,14 @@ using System.Numerics;
 
 namespace Ostrel.Dioramas;
 
-/// <summary>A way of the eye, smooth in place, direction and lens.</summary>
+/// <summary>A way of the eye, smooth in place, direction and lens. It starts and ends gently, and lingers at each stop.</summary>
 public sealed class Flight
 {
     /// <summary>Turning so many degrees takes as long as going a metre.</summary>
     private const float DegreesAMetre = 15;
+
+    /// <summary>By what share it is slower at a stop.</summary>
+    private const float Lingering = .65f;
 
     private readonly (Vector3 Place, Vector4 Look)[] _stops;
     private readonly (Vector3 Place, Vector4 Look)[] _speeds;
@@ -52,6 +55,7 @@ public sealed class Flight
 
         // A cubic curve between two stops that meets the speeds at both.
         float length = _times[next] - _times[next - 1], t = (time - _times[next - 1]) / length;
+        t += Lingering * (t * t * (3 - 2 * t) - t);
         float end = t * t * (3 - 2 * t), leave = t * (1 - t) * (1 - t) * length, arrive = t * t * (t - 1) * length;
         var (from, to) = (_stops[next - 1], _stops[next]);
         var place = from.Place + (to.Place - from.Place) * end + _speeds[next - 1].Place * leave + _speeds[next].Place * arrive;

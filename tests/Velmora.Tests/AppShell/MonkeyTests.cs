@@ -118,7 +118,7 @@ public sealed class MonkeyTests
             game.Run(1);
 
             // The guide's frame stays until the player does what it points at.
-            return WindowGame.Shown is "UIMain" or "UIMain UINewPlayerGuide" or "UIChapterSelect"
+            return WindowGame.Shown.Replace(" UINewPlayerGuide", "", StringComparison.Ordinal) is "UIMain" or "UIChapterSelect"
                 || (WindowGame.Shown == "" && SessionInfo.current is { rule.CanBeLeft: true });
         });
         Assert.Empty(game.Host.Errors);

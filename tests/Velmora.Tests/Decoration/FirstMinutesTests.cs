@@ -2,6 +2,7 @@ using Ostrel.Hosting;
 using Ostrel.Scenes;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Windows;
+using Velmora.Decoration.ChapterList;
 using Velmora.Decoration.Chapters;
 using Velmora.Decoration.Home;
 using Velmora.Tests.AppShell;
@@ -15,12 +16,15 @@ public sealed class FirstMinutesTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>The talk, the plan, the sofa, its styles and the tick: each frame leads to the next, up to the play button.</summary>
+    /// <summary>The list of chapters, the talk, the plan, the sofa, its styles and the tick: each frame leads to the next, up to the play button.</summary>
     [Fact]
     public void ANewPlayerIsLedToTheFirstLevel()
     {
         Saves.Load();
         GameBase.Instance.SwitchScene(GameBase.Scenes.Home);
+        game.Game.RunUntil(static () => UIManager.Instance.GetOpenedWindow<UIChapterSelectController>() != null && !GameBase.Instance.IsSwitching);
+        Skip();
+        ClickFramed(UIManager.Instance.GetOpenedWindow<UIChapterSelectController>()!.Node.Find("ChapterScrollView/ChapterGrid/1001"));
         game.Game.RunUntil(static () => UIManager.Instance.GetOpenedWindow<UIMainController>()?.Node.GetAll<Velmora.Decoration.Story.TalkBox>().Exists(static box => box.Line != null) == true);
         var home = UIManager.Instance.GetOpenedWindow<UIMainController>()!.Node;
         Skip();

@@ -177,5 +177,5 @@ public sealed class FurnishingTests : IDisposable, IFurnishingScreen
     void IFurnishingScreen.BtnCloseSelectClick(bool needReset) => _heard.Add($"close {needReset}");
 
     private static bool Buy(int chapter, int spot, int style) =>
-        Tasks.CheckFinishStatus(TriggerBehaviour.PutInt, chapter, spot, (spot * 100) + style, visits: 1, decisionTimes: 1);
+        Tasks.CheckFinishStatus(TriggerBehaviour.PutInt, chapter, spot, (spot * 100) + style, decisionTimes: 1);
 }

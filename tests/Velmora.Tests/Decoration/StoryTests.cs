@@ -100,6 +100,8 @@ public sealed class StoryTests : IDisposable
     [InlineData(false)]
     public void ARoomIsPaidOnce(bool waits)
     {
+        Global.SetInitData();
+        Global.DebugSetChapterFinished(1001);
         ChapterReward.SetDue(1001);
         int coins = MUserInfoManager.Instance.GetCoins(), cash = MUserInfoManager.Instance.GetCashs();
         for (int visit = 0; visit < 2; visit++)

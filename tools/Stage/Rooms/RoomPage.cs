@@ -1,12 +1,12 @@
 using System.Numerics;
 using Ostrel.Animation;
-using Ostrel.Dioramas;
 using Ostrel.Drawing;
 using Ostrel.Hosting;
 using Ostrel.Models;
 using Ostrel.Scenes;
 using Ostrel.Templates;
 using Ostrel.UI;
+using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Resources;
 using Velmora.Decoration.Rooms;
 
@@ -53,15 +53,6 @@ public sealed class RoomPage : StageletBehaviour, IUiElement, IEveryFrame
         </Image>
         """;
 
-    private static readonly Viewpoint[] Tour =
-    [
-        Viewpoint.Parse("7.2,3.4,6.6;17,222,0"),
-        Viewpoint.Parse("4.9,2.0,5.9;14,238,0"),
-        Viewpoint.Parse("5.6,2.2,4.6;16,222,0"),
-        Viewpoint.Parse("6.4,2.6,3.2;16,245,0"),
-        Viewpoint.Usual,
-    ];
-
     private int _folder;
     private int _look;
     private RoomFiles _files = null!;
@@ -103,7 +94,7 @@ public sealed class RoomPage : StageletBehaviour, IUiElement, IEveryFrame
         var page = Read(Page).Instantiate(Node);
         (_view, _styles, _tour) = (page.Get<RoomView>("Room"), page.Find("Styles"), page.Find("Tour"));
         _view.Picked.Add(Offer);
-        _tour.Get<Button>().Clicked.Add(() => _view.Fly(Tour, 14));
+        _tour.Get<Button>().Clicked.Add(Fly);
         _styles.Get<Button>("Close").Clicked.Add(Close);
         Close();
     }
@@ -123,6 +114,14 @@ public sealed class RoomPage : StageletBehaviour, IUiElement, IEveryFrame
         }
 
         _view.Room = room;
+    }
+
+    private void Fly()
+    {
+        string name = Folders[_folder][(Folders[_folder].IndexOf('_') + 1)..];
+        var row = TableManager.Instance.GetTable<TableRoom>().First(room => room.Room_Mod_Res == name);
+        var tour = ResourcesManager.Instance.LoadResource<RoomTour>(RoomTour.Folder + row.Camera_Anim)!;
+        _view.Fly(tour.Stops, tour.Seconds);
     }
 
     private void Offer(string spot)

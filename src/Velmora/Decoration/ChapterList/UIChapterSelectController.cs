@@ -4,7 +4,6 @@ using Ostrel.Routines;
 using Ostrel.Templates;
 using Ostrel.UI;
 using Velmora.AppShell.Positions;
-using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Toasts;
 using Velmora.AppShell.Windows;
@@ -17,7 +16,6 @@ namespace Velmora.Decoration.ChapterList;
 /// <summary>All rooms of the story. The answer is the chapter to which the player wants to go.</summary>
 public sealed class UIChapterSelectController : UIWindow
 {
-    private const string HomeWindow = "UIMain";
     private const int FirstTalk = 9100001;
     private const float ToastPlace = -400;
 
@@ -32,19 +30,9 @@ public sealed class UIChapterSelectController : UIWindow
     /// <summary>Lets the player choose a chapter, and leads him there.</summary>
     public static void Open() => UIManager.Instance.OpenWindow("UIChapterSelect", UIWindowType.Normal).Then(static answer =>
     {
-        if (answer is not int chapter)
+        if (answer is int chapter)
         {
-            return;
-        }
-
-        if (chapter == GlobalData.Instance.LastChapter && UIManager.Instance.GetUIWindow<UIWindow>(HomeWindow) != null)
-        {
-            UIManager.Instance.OpenWindow(HomeWindow, UIWindowType.Fixed);
-        }
-        else
-        {
-            GlobalData.Instance.LastChapter = chapter;
-            GameBase.Instance.SwitchScene(GameBase.Scenes.Home);
+            Global.EnterChapter(chapter);
         }
     });
 
@@ -126,6 +114,7 @@ public sealed class UIChapterSelectController : UIWindow
     private IEnumerator<Wait> Unlock(int chapterID)
     {
         LocalDataBaseMamager.Instance.SaveMainTaskData(chapterID, ChapterState.PLAY_STATE_PLAYING);
+        TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.UnlockRoom);
         yield return Wait.Seconds(1.5f);
         var (start, end) = (list.Offset, GetPlace(chapterID));
         yield return Wait.For(Tweens.Start(list, "offset", Vector2.Distance(start, end) / ScrollSpeed, share => list.Offset = Vector2.Lerp(start, end, share), Eases.SineInOut));

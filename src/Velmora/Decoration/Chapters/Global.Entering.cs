@@ -11,20 +11,44 @@ public static partial class Global
 {
     public const string HomeWindow = "UIMain";
 
-    /// <summary>Goes to the room of a chapter. One that can be unlocked is open from then on.</summary>
+    /// <summary>The chapter that is being furnished or can be unlocked; when all are finished, the last one.</summary>
+    public static int PresentChapter => LocalDataBaseMamager.Instance.GetNowMainTaskID() is var now and not 0
+        ? now
+        : GlobalData.Instance.ListTableMainTask.LastOrDefault(static chapter => chapter.id != UNINITILIZE_ROOM_ID)?.id ?? 0;
+
+    /// <summary>Goes to the room of a chapter; one that can be unlocked is open from then on. Whoever comes from that room finds it as he left it.</summary>
     public static void EnterChapter(int chapterID)
     {
-        ChooseChapter(chapterID);
+        if (LocalDataBaseMamager.Instance.GetMainTaskState(chapterID) == ChapterState.PLAY_STATE_OTHER)
+        {
+            LocalDataBaseMamager.Instance.SaveMainTaskData(chapterID, ChapterState.PLAY_STATE_PLAYING);
+        }
+
+        if (chapterID == GlobalData.Instance.LastChapter && UIManager.Instance.GetUIWindow<UIWindow>(HomeWindow) != null)
+        {
+            EnterChapterNoNeedLoading();
+            return;
+        }
+
+        GlobalData.Instance.LastChapter = chapterID;
         GameBase.Instance.SwitchScene(GameBase.Scenes.Home);
     }
 
     /// <summary>Opens the home screen with the chapter that was chosen last. Its room has to be there already.</summary>
     public static void EnterChapterNoNeedLoading() => UIManager.Instance.OpenWindow(HomeWindow, UIWindowType.Fixed);
 
-    /// <summary>Lets the next visit be to the room that is being furnished; when all are finished, to the last one.</summary>
-    public static void ChoosePresentChapter() => ChooseChapter(LocalDataBaseMamager.Instance.GetNowMainTaskID() is var now and not 0
-        ? now
-        : GlobalData.Instance.ListTableMainTask.LastOrDefault(static chapter => chapter.id != UNINITILIZE_ROOM_ID)?.id ?? 0);
+    /// <summary>
+    /// Chooses the room to which a start leads: the one whose reward is still owed, else the present one. None is chosen, and the list of
+    /// chapters comes first, for who hasn't found the way into the first room yet, and when a chapter waits to be unlocked.
+    /// </summary>
+    public static void ChooseFirstVisit()
+    {
+        int due = ChapterReward.Due, present = PresentChapter;
+        bool isKnown = GlobalData.Instance.storageDeco.CommonData.HasFirstLead != 0
+            && LocalDataBaseMamager.Instance.GetMainTaskState(present) != ChapterState.PLAY_STATE_OTHER
+            && WillShowGuideID(present) != FirstGuide;
+        GlobalData.Instance.LastChapter = due != 0 ? due : isKnown ? present : 0;
+    }
 
     /// <summary>Goes on with the player's next level, if he has a life for it.</summary>
     public static void GoToMatch()
@@ -43,15 +67,6 @@ public static partial class Global
         else
         {
             TessalyCommon.Instance.m_UI.ShowAddStrengthUI();
-        }
-    }
-
-    private static void ChooseChapter(int chapterID)
-    {
-        GlobalData.Instance.LastChapter = chapterID;
-        if (LocalDataBaseMamager.Instance.GetMainTaskState(chapterID) == ChapterState.PLAY_STATE_OTHER)
-        {
-            LocalDataBaseMamager.Instance.SaveMainTaskData(chapterID, ChapterState.PLAY_STATE_PLAYING);
         }
     }
 }

@@ -10,9 +10,6 @@ public sealed class GlobalData : CommonSingleton<GlobalData>
 {
     private IReadOnlyList<TableMainTask>? listTableMainTask;
 
-    /// <summary>Whether the player has been at home since the game was started.</summary>
-    public bool IsSetInit { get; set; }
-
     /// <summary>Whether the next visit begins with the login.</summary>
     public bool NeedShowLoginPanel { get; set; }
 
@@ -25,8 +22,11 @@ public sealed class GlobalData : CommonSingleton<GlobalData>
     /// <summary>All chapters in their order; the last one only says that no more rooms are ready.</summary>
     public IReadOnlyList<TableMainTask> ListTableMainTask => listTableMainTask ??= Global.GetListTableMainTask();
 
-    /// <summary>The chapter whose room was shown last; 0 before the first one.</summary>
+    /// <summary>The chapter whose room was shown last, or is to be shown next; 0 before the first one.</summary>
     public int LastChapter { get; set; }
+
+    /// <summary>Which visit to the room this is, for the reports.</summary>
+    public int EnterRoomTime { get; set; }
 
     /// <summary>The player's level when he last went to play from here.</summary>
     public int g_I_LastLevel { get; set; }

@@ -42,10 +42,9 @@ public sealed class TaskManager
     /// <param name="chapterID">The chapter that is shown.</param>
     /// <param name="triggerID">The spot.</param>
     /// <param name="resID">The style.</param>
-    /// <param name="visits">How often the room has been entered, and what else the reports want to know.</param>
     /// <param name="decisionTimes">How many styles were looked at.</param>
     /// <returns>Whether the style stands there now.</returns>
-    public bool CheckFinishStatus(TriggerBehaviour triggerBehaviour, int chapterID, int triggerID, int resID, int visits, int decisionTimes)
+    public bool CheckFinishStatus(TriggerBehaviour triggerBehaviour, int chapterID, int triggerID, int resID, int decisionTimes)
     {
         if (TableManager.Instance.GetTable<TableRoomTask>().FirstOrDefault(task => task.Task_Type_Conf == triggerID) is not { } row
             || GetRoomTaskData(chapterID, row.id) is not { } saved)
@@ -55,11 +54,11 @@ public sealed class TaskManager
 
         if (saved.TaskState == RoomTaskState.Finished)
         {
-            Change(chapterID, saved, resID, visits, decisionTimes);
+            Change(chapterID, saved, resID, decisionTimes);
             return true;
         }
 
-        return saved.TaskState == RoomTaskState.Available && Buy(triggerBehaviour, chapterID, row, saved, resID, visits, decisionTimes);
+        return saved.TaskState == RoomTaskState.Available && Buy(triggerBehaviour, chapterID, row, saved, resID, decisionTimes);
     }
 
     private static void Play(int sound) => TessalyCommon.Instance.m_Music.PlaySound(sound);
@@ -73,44 +72,17 @@ public sealed class TaskManager
     internal static Currency GetCurrency(TableRoomItem item) =>
         int.TryParse(item.Room_Item_Coupon_Type, out int type) ? (Currency)type : Currency.Cash;
 
-    private static void Report(TessalyPos pos, int chapterID, int visits, StorageRoomTask task, int decisionTimes, int changes) =>
-        TessalyCommon.Instance.m_BI.Decoration_BI(
-            pos,
-            Global.GetTableRoom(chapterID)?.id ?? 0,
-            visits,
-            GetRoomTaskCount(chapterID),
-            task.RoomTaskID,
-            task.TaskSpriteID,
-            decisionTimes,
-            changes);
-
-    private static int CountChange(int triggerID)
-    {
-        var changes = GlobalData.Instance.storageDeco.CommonData.ItemChangeTime;
-        string key = triggerID.ToString(CultureInfo.InvariantCulture);
-        int count = changes.TryGetValue(key, out int before) ? before + 1 : 1;
-        if (count == 1)
-        {
-            changes.Add(key, count);
-        }
-        else
-        {
-            changes[key] = count;
-        }
-
-        return count;
-    }
-
-    private void Change(int chapterID, StorageRoomTask saved, int resID, int visits, int decisionTimes)
+    private void Change(int chapterID, StorageRoomTask saved, int resID, int decisionTimes)
     {
         saved.TaskSpriteID = resID;
         Screen?.TaskFinishShowDialogueUI(0);
-        Report(TessalyPos.ChangeStyle, chapterID, visits, saved, decisionTimes, CountChange(saved.RoomTaskID));
+        int changes = RoomVisit.CountOn(GlobalData.Instance.storageDeco.CommonData.ItemChangeTime, saved.RoomTaskID);
+        RoomVisit.Report(TessalyPos.ChangeStyle, chapterID, saved.RoomTaskID, resID, decisionTimes, changes);
         Play(TessalyCommonConst.Finsh_Decoration_Sound_ID);
         Screen?.BtnCloseSelectClick(false);
     }
 
-    private bool Buy(TriggerBehaviour behaviour, int chapterID, TableRoomTask row, StorageRoomTask saved, int resID, int visits, int decisionTimes)
+    private bool Buy(TriggerBehaviour behaviour, int chapterID, TableRoomTask row, StorageRoomTask saved, int resID, int decisionTimes)
     {
         if (TableManager.Instance.GetTableByID<TableRoomItem>(row.id) is not { } item)
         {
@@ -145,7 +117,7 @@ public sealed class TaskManager
             Finish(chapterID);
         }
 
-        Report(TessalyPos.FirstTimeBuyDecoStyle, chapterID, visits, saved, decisionTimes, 0);
+        RoomVisit.Report(TessalyPos.FirstTimeBuyDecoStyle, chapterID, row.id, resID, decisionTimes);
         Screen?.SetTitleBarData();
         Screen?.DestroyTriggerIcon(row.id);
         for (int i = 0; i < opened.Count; i++)

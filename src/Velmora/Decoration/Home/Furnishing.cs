@@ -90,7 +90,7 @@ internal sealed class Furnishing(RoomView view, StylePicker picker, EffectField 
 
         int spot = PlaceID;
         Report(TessalyPos.ClickConfirmToCompleteSofaDecoration);
-        if (GlobalData.Instance.taskManager.CheckFinishStatus(TriggerBehaviour.PutInt, Room.ChapterID, spot, chosen, visits: 0, decisionTimes))
+        if (GlobalData.Instance.taskManager.CheckFinishStatus(TriggerBehaviour.PutInt, Room.ChapterID, spot, chosen, decisionTimes))
         {
             string name = Room.TryGetName(spot)!;
             Room.Furnished.SetTarget(name, true);

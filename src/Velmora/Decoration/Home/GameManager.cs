@@ -3,6 +3,7 @@ using Ostrel.Hosting;
 using Ostrel.Scenes;
 using Ostrel.Timing;
 using Velmora.AppShell.Services;
+using Velmora.Decoration.ChapterList;
 using Velmora.Decoration.Chapters;
 
 namespace Velmora.Decoration.Home;
@@ -14,14 +15,21 @@ public sealed class GameManager : StageletBehaviour
     public static void PrepareRoom()
     {
         ChooseRoom();
-        KnownRoom.Instance.Enter();
+        KnownRoom.Instance.Enter(GlobalData.Instance.LastChapter is var chosen and not 0 ? chosen : Global.PresentChapter);
     }
 
     protected override void OnCreate()
     {
         TessalyCommon.Instance.m_Music.PlayMusic(TessalyCommonConst.Decoration_BGM_ID);
         ChooseRoom();
-        Global.EnterChapterNoNeedLoading();
+        if (GlobalData.Instance.LastChapter != 0)
+        {
+            Global.EnterChapterNoNeedLoading();
+        }
+        else
+        {
+            UIChapterSelectController.Open();
+        }
     }
 
     protected override void OnStart()
@@ -44,12 +52,9 @@ public sealed class GameManager : StageletBehaviour
     private static void ChooseRoom()
     {
         Global.SetInitData();
-        var data = GlobalData.Instance;
-        if (!data.IsSetInit || data.LastChapter == 0)
+        if (GlobalData.Instance.LastChapter == 0)
         {
-            Global.ChoosePresentChapter();
+            Global.ChooseFirstVisit();
         }
-
-        data.IsSetInit = true;
     }
 }

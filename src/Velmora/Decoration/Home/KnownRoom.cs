@@ -1,5 +1,4 @@
 using Velmora.ClientCore.Singletons;
-using Velmora.Decoration.Chapters;
 
 namespace Velmora.Decoration.Home;
 
@@ -8,10 +7,9 @@ public sealed class KnownRoom : CommonSingleton<KnownRoom>
 {
     private ChapterRoom? room;
 
-    /// <summary>The room of the chapter that is chosen, furnished as the saved game says. Workers begin to light what is new there.</summary>
-    public ChapterRoom? Enter()
+    /// <summary>The room of a chapter, furnished as the saved game says. Workers begin to light what is new there.</summary>
+    public ChapterRoom? Enter(int chapter)
     {
-        int chapter = GlobalData.Instance.LastChapter;
         if (room?.ChapterID != chapter)
         {
             room = ChapterRoom.TryLoad(chapter);

@@ -38,14 +38,6 @@ public sealed class UIMainController : UIWindow, IFurnishingScreen
         Global.GoToMatch();
     }
 
-    /// <summary>Shows or hides everything but the room.</summary>
-    public void ShowControls(bool isShown)
-    {
-        Node.Find("TitleBar").SetActive(isShown);
-        Node.Find("Bottom").SetActive(isShown);
-        bubbles.Show(isShown);
-    }
-
     public void SetTitleBarData() => bar.SetTitleBarData();
 
     public void DestroyTriggerIcon(int triggerID)
@@ -90,25 +82,34 @@ public sealed class UIMainController : UIWindow, IFurnishingScreen
         picker.Confirmed.Add(furnishing.BtnSureClick);
         picker.Cancelled.Add(() => BtnCloseSelectClick(true));
         msgUI.Get<Button>("BtnGotoMatch3").Clicked.Add(BtnGotoMatch3_Click);
-        foreach (string hidden in (string[])["MsgUI/BtnBluePrint", "MsgUI/BtnShowHouse", "MsgUI/BtnChest", "../BtnShare"])
-        {
-            Node.Find("Bottom/SpriteSelect/" + hidden).SetActive(false);
-        }
-
+        msgUI.Get<Button>("BtnBluePrint").Clicked.Add(story.BtnBluePrint_Click);
+        msgUI.Get<Button>("BtnShowHouse").Clicked.Add(story.BtnShowHouse_Click);
+        Node.Get<Button>("TitleBar/BtnExit").Clicked.Add(story.ExitHouse);
         MUserInfoManager.Instance.AddObserver(RefreshLevelView);
     }
 
     protected override void OnOpenWindow()
     {
-        room = furnishing.Room = KnownRoom.Instance.Enter();
+        room = furnishing.Room = KnownRoom.Instance.Enter(GlobalData.Instance.LastChapter);
         view.Room = room?.Furnished;
         GlobalData.Instance.taskManager.Screen = this;
         bubbles.Clear();
         msgUI.Get<Label>("MsgTitle").Text = LocaleConfigManager.Instance.GetLocalizedString(Global.GetTableRoom(GlobalData.Instance.LastChapter)?.Room_Name);
+        ShowButtons();
         ShowProgress();
         RefreshLevelView(0, 0, false);
         bar.SetTitleBarData();
+        RoomVisit.Begin(GlobalData.Instance.LastChapter);
         StartRoutine(Arrive());
+    }
+
+    /// <summary>What is being tried out is given back when the player leaves.</summary>
+    protected override void OnCloseWindow(bool destroy)
+    {
+        if (!destroy && furnishing.PlaceID != 0)
+        {
+            BtnCloseSelectClick(true);
+        }
     }
 
     protected override void OnDestroy()
@@ -143,6 +144,16 @@ public sealed class UIMainController : UIWindow, IFurnishingScreen
     {
         msgUI.SetActive(!isShown);
         bubbles.Show(!isShown);
+    }
+
+    /// <summary>A finished room can be looked at. Some buttons wait for what they open.</summary>
+    private void ShowButtons()
+    {
+        bool isFinished = LocalDataBaseMamager.Instance.GetMainTaskState(GlobalData.Instance.LastChapter) == ChapterState.PLAY_STATE_FINISH;
+        Node.Find("TitleBar/BtnExit").SetActive(true);
+        msgUI.Find("BtnShowHouse").SetActive(isFinished);
+        msgUI.Find("BtnChest").SetActive(false);
+        Node.Find("Bottom/BtnShare").SetActive(false);
     }
 
     private void ShowProgress()

@@ -50,9 +50,7 @@ public sealed class GameRoomFinishPanelController : PopWindow<int>
         bar.ShowAmounts();
         if (ChapterReward.Due == Data)
         {
-            // In one step with the gift, so that it is neither lost nor given twice.
-            ChapterReward.Settle();
-            Array.ForEach(prizes, static prize => prize.Give());
+            ChapterReward.Pay(() => Array.ForEach(prizes, static prize => prize.Give()));
         }
 
         continueButton.IsInteractable = false;

@@ -29,6 +29,9 @@ public sealed class HomeStory(UIWindow home)
     /// <summary>How long a new piece of furniture is admired before somebody speaks.</summary>
     private const float TimeToLook = 1.1f;
 
+    /// <summary>From this number on, steps belong to the first room; those below open the plans of others.</summary>
+    private const int FirstRoomSteps = 9995;
+
     private readonly Queue<IEnumerator<Wait>> coming = new();
     private Routine? running;
     private TalkBox? talk;
@@ -51,13 +54,6 @@ public sealed class HomeStory(UIWindow home)
         coming.Clear();
         isFinish = false;
         ShowControls(true);
-        Offer("Bottom/SpriteSelect/MsgUI/BtnBluePrint", BtnBluePrint_Click);
-        Offer("TitleBar/BtnExit", ExitHouse);
-        if (LocalDataBaseMamager.Instance.GetMainTaskState(Chapter) == ChapterState.PLAY_STATE_FINISH)
-        {
-            Offer("Bottom/SpriteSelect/MsgUI/BtnShowHouse", BtnShowHouse_Click);
-        }
-
         if (ChapterReward.Due != 0)
         {
             Play(GiveReward());
@@ -66,9 +62,9 @@ public sealed class HomeStory(UIWindow home)
         {
             Play(Open());
         }
-        else if (Chapter == Global.GetFirstChapterID())
+        else if (Chapter == Global.GetFirstChapterID() && Global.WillShowGuideID(Chapter) is var step && step >= FirstRoomSteps)
         {
-            Play(Guide(TableManager.Instance.GetTableByID<TableGuide>(Global.WillShowGuideID(Chapter))));
+            Play(Guide(TableManager.Instance.GetTableByID<TableGuide>(step), isResumed: true));
         }
     }
 
@@ -98,7 +94,11 @@ public sealed class HomeStory(UIWindow home)
     }
 
     /// <summary>The last spot of the room has been furnished. What is said about it comes next.</summary>
-    public void IsChapterFinish() => isFinish = true;
+    public void IsChapterFinish()
+    {
+        isFinish = true;
+        RoomVisit.Report(TessalyPos.CompleteRoom, Chapter);
+    }
 
     /// <summary>Something has been furnished.</summary>
     /// <param name="dialogueID">What people say about it; 0 for nothing.</param>
@@ -108,14 +108,6 @@ public sealed class HomeStory(UIWindow home)
         {
             Play(Comment(dialogueID));
         }
-    }
-
-    private void Offer(string path, Action act)
-    {
-        var button = home.Node.Get<Button>(path);
-        button.Node.SetActive(true);
-        button.Clicked.Remove(act);
-        button.Clicked.Add(act);
     }
 
     private T Create<T>(int lift = 0)
@@ -138,12 +130,23 @@ public sealed class HomeStory(UIWindow home)
         }
     }
 
+    /// <summary>Whatever ends it, nobody stays without controls.</summary>
     private IEnumerator<Wait> PlayAll()
     {
-        while (coming.TryDequeue(out var steps))
+        try
         {
-            yield return Wait.For(steps);
-            ShowControls(true);
+            while (coming.TryDequeue(out var steps))
+            {
+                yield return Wait.For(steps);
+                ShowControls(true);
+            }
+        }
+        finally
+        {
+            if (home.IsAlive())
+            {
+                ShowControls(true);
+            }
         }
     }
 
@@ -184,7 +187,7 @@ public sealed class HomeStory(UIWindow home)
 
     private IEnumerator<Wait> Comment(int dialogueID)
     {
-        yield return Wait.Seconds(TimeToLook);
+        yield return Wait.For(Admire());
         if (dialogueID != 0)
         {
             yield return Wait.For(Say(dialogueID));
@@ -194,6 +197,7 @@ public sealed class HomeStory(UIWindow home)
         {
             isFinish = false;
             yield return Wait.For(PlayShowHouse(isAuto: true));
+            TessalyCommon.Instance.m_Music.StopAllMusic();
             yield return Wait.For(Say(TableManager.Instance.GetTableByID<TableMainTask>(Chapter)?.Task_Fin_Dialogue ?? 0));
             yield return Wait.For(GiveReward());
         }
@@ -203,16 +207,34 @@ public sealed class HomeStory(UIWindow home)
         }
     }
 
+    /// <summary>Nobody goes elsewhere while something is about to be told.</summary>
+    private IEnumerator<Wait> Admire()
+    {
+        var controls = home.Node.GetOrAdd<UiGroup>();
+        controls.TakesTouches = false;
+        try
+        {
+            yield return Wait.Seconds(TimeToLook);
+        }
+        finally
+        {
+            controls.TakesTouches = true;
+        }
+    }
+
     private IEnumerator<Wait> GiveReward()
     {
         yield return PopWindowBuilder.Pop(PopName.GameRoomFinishPanel, ChapterReward.Due);
+        ChapterReward.Settle();
         ExitHouse();
     }
 
     /// <summary>One step after the other, each led on by its talk. A talk without text only names the next step.</summary>
-    private IEnumerator<Wait> Guide(TableGuide? step)
+    /// <param name="step">The first one.</param>
+    /// <param name="isResumed">Whether it is shown even if it was done before, since those after it need it.</param>
+    private IEnumerator<Wait> Guide(TableGuide? step, bool isResumed = false)
     {
-        while (step != null && !LocalDataBaseMamager.Instance.IsGuideFinished(step.id.ToString(CultureInfo.InvariantCulture)))
+        for (; step != null && (isResumed || !IsDone(step)); isResumed = false)
         {
             bool isPlan = step.Guide_Unlock == "blueprint";
             if (isPlan && Chapter != Global.GetFirstChapterID())
@@ -222,6 +244,11 @@ public sealed class HomeStory(UIWindow home)
             else
             {
                 ShowControls(true);
+                if (step.Guide_Unlock == "match")
+                {
+                    TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.ShowButtonEnterMatch);
+                }
+
                 var frame = UINewPlayerGuideController.CallGide(step.id, FindControls(step.Guide_Unlock_Type));
                 yield return frame;
                 if (frame.Answer is not true)
@@ -236,6 +263,8 @@ public sealed class HomeStory(UIWindow home)
         }
     }
 
+    private static bool IsDone(TableGuide step) => LocalDataBaseMamager.Instance.IsGuideFinished(step.id.ToString(CultureInfo.InvariantCulture));
+
     private static void Note(TableGuide step) => LocalDataBaseMamager.Instance.SetGuideData(step.id.ToString(CultureInfo.InvariantCulture));
 
     /// <summary>Controls by their names. Those of spots and styles bear their ids, some of them behind a comma or on what holds them.</summary>
@@ -249,6 +278,12 @@ public sealed class HomeStory(UIWindow home)
     private IEnumerator<Wait> ShowPlan(int dialogueID)
     {
         ShowControls(false);
+        RoomVisit.Report(TessalyPos.OpenBluePrint, Chapter);
+        if (dialogueID != 0 && Chapter == Global.GetFirstChapterID())
+        {
+            TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.DialogFinishShowBluePrint);
+        }
+
         yield return Wait.For(Plan.Unroll(ResourcesManager.Instance.LoadResource<Sprite>($"ResCommon/Export/TextureRes/BluePrint/{Chapter}/{Room?.Blueprint_Res}")));
         if (dialogueID == 0)
         {

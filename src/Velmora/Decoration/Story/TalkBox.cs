@@ -42,6 +42,7 @@ public sealed class TalkBox : StageletBehaviour, IUiElement, IPressHandler, ICli
         IsSkipped = false;
         if (TableManager.Instance.GetTableByID<TableDialogue>(dialogueID) is not { Dialogue_Des.Length: > 0 } first)
         {
+            FirstSteps.Report(dialogueID);
             yield break;
         }
 
@@ -136,6 +137,7 @@ public sealed class TalkBox : StageletBehaviour, IUiElement, IPressHandler, ICli
             return;
         }
 
+        FirstSteps.Report(line.id);
         panel.Get<Label>("ContentTxt").Text = LocaleConfigManager.Instance.GetLocalizedString(line.Dialogue_Des);
         if (speaker != line.Dialogue_NPC && TableManager.Instance.GetTableByID<TableNPC>(line.Dialogue_NPC) is { } npc)
         {
