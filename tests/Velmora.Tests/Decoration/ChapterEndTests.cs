@@ -3,7 +3,6 @@ using Ostrel.Scenes;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Config;
-using Velmora.ClientCore.Storage.Records;
 using Velmora.Decoration.ChapterList;
 using Velmora.Decoration.Chapters;
 using Velmora.Decoration.Home;
@@ -29,8 +28,9 @@ public sealed class ChapterEndTests : IDisposable
 
     /// <summary>What the player is busy with.</summary>
     private static string Stage =>
-        UIManager.Instance.GetOpenedWindow<UIMainController>()?.Node.GetAll<TalkBox>().Find(static box => box.Line != null)?.Line is { } line ? $"talk {line.id}"
-        : WindowGame.Shown.Split(' ')[^1];
+        UIManager.Instance.GetOpenedWindow<UIMainController>()?.Node.GetAll<TalkBox>().Select(static box => box.Line).OfType<TableDialogue>().FirstOrDefault() is { } line
+            ? $"talk {line.id}"
+            : WindowGame.Shown.Split(' ')[^1];
 
     public void Dispose() => game.Dispose();
 

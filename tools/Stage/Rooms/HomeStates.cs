@@ -39,11 +39,12 @@ internal static class HomeStates
             Furnish(5);
             MLifeManager.Instance.life.AddInfiniteLife(5400, TessalyPos.CreateGot);
         },
-        ["finished"] = static () =>
+        ["last"] = static () => Furnish(9),
+        ["finished"] = static () => Global.DebugSetChapterFinished(LivingRoom),
+        ["rewarded"] = static () =>
         {
             Global.DebugSetChapterFinished(LivingRoom);
-            GlobalData.Instance.LastChapter = LivingRoom;
-            GlobalData.Instance.IsSetInit = true;
+            ChapterReward.SetDue(LivingRoom);
         },
     };
 
@@ -61,6 +62,7 @@ internal static class HomeStates
 
         StorageManager.Instance.Clear();
         Global.SetInitData();
+        GlobalData.Instance.LastChapter = LivingRoom;
         prepare();
         SceneLoader.Load(TessalyCommonConst.LobbySceneName);
     }
@@ -72,7 +74,7 @@ internal static class HomeStates
         {
             int spot = LocalDataBaseMamager.Instance.GetNowRoomActiveTaskCount()[0];
             MUserInfoManager.Instance.SetGoodsCount(GoodsId.Cash, 99);
-            GlobalData.Instance.taskManager.CheckFinishStatus(TriggerBehaviour.PutInt, LivingRoom, spot, Global.GetStyles(spot).ElementAt(i % 3).id, 1, 1);
+            GlobalData.Instance.taskManager.CheckFinishStatus(TriggerBehaviour.PutInt, LivingRoom, spot, Global.GetStyles(spot).ElementAt(i % 3).id, 1);
         }
 
         MUserInfoManager.Instance.SetGoodsCount(GoodsId.Cash, 12);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Ostrel.Hosting;
 using Ostrel.Scenes;
 using Velmora.AppShell.Positions;
