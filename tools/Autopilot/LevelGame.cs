@@ -13,6 +13,7 @@ using Velmora.Board.View;
 using Velmora.ClientCore.Geometry;
 using Velmora.Decoration.Home;
 using Velmora.Level.Display;
+using Velmora.Level.Guide;
 using Velmora.Level.Loading;
 using Velmora.Level.Rules;
 using Velmora.Level.Session;
@@ -24,7 +25,12 @@ namespace Autopilot;
 /// <summary>A level in its own scene, as the player sees it, and his hand.</summary>
 public sealed class LevelGame : IDisposable
 {
-    public LevelGame(Func<LevelDesign> createDesign, int width = 750, int height = 1334, IGraphics? graphics = null)
+    /// <param name="createDesign">The level.</param>
+    /// <param name="width">Of the window.</param>
+    /// <param name="height">Of the window.</param>
+    /// <param name="graphics">Draws it, if anything does.</param>
+    /// <param name="teaches">Whether the player is still shown how to play; else all cells take his taps from the beginning.</param>
+    public LevelGame(Func<LevelDesign> createDesign, int width = 750, int height = 1334, IGraphics? graphics = null, bool teaches = false)
     {
         Game = new WindowlessGame(ContentLocation.Find(), graphics: graphics);
         (Game.Host.Window.Width, Game.Host.Window.Height) = (width, height);
@@ -33,6 +39,7 @@ public sealed class LevelGame : IDisposable
         {
         }
 
+        GuideManager.Instance.hideGuide = !teaches;
         LevelsManager.Instance.StartLevel(createDesign());
         WaitForMove();
     }

@@ -13,6 +13,7 @@ using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Resources;
 using Velmora.DebugTools;
 using Velmora.Economy.Wallet;
+using Velmora.Level.Guide;
 using Velmora.Level.Loading;
 using Velmora.StartUp;
 
@@ -91,6 +92,14 @@ internal static class Curtain
 
     private static void Show(string name)
     {
+        // Lessons would stand before what is to be seen of a level.
+        GuideManager.Instance.hideGuide = !name.StartsWith("lesson:", StringComparison.OrdinalIgnoreCase);
+        if (!GuideManager.Instance.hideGuide)
+        {
+            Lessons.Begin(int.Parse(name["lesson:".Length..], CultureInfo.InvariantCulture));
+            return;
+        }
+
         if (name.StartsWith("scene:", StringComparison.OrdinalIgnoreCase))
         {
             SceneLoader.Load(name["scene:".Length..]);

@@ -58,6 +58,9 @@ public abstract class BoardState
     /// <summary>The wanted colour; if it is left open, one of the level's.</summary>
     public ItemColor GetColor(ItemColor wanted) => wanted.IsPhysicalColor() ? wanted : GetRandomColor();
 
+    /// <summary>Whether a cell must stay as it is: nothing that chooses a place for itself may take it.</summary>
+    public virtual bool IsReserved(int2 cell) => false;
+
     public abstract void AddScorePoint(int count);
 
     /// <summary>Called before the first cell is made.</summary>

@@ -129,9 +129,9 @@ public sealed partial class FieldAssistant
 
     private static Slot? PickCell(ISlotContent reference)
     {
-        var free = Slot.allActive.Values.Where(cell => reference is ISlotModifier
+        var free = Slot.allActive.Values.Where(cell => !BoardState.current.IsReserved(cell.position) && (reference is ISlotModifier
             ? !cell.CheckModifier(modifier => modifier.GetType() == reference.GetType())
-            : cell.block is null && cell.chip is IDefaultSlotContent);
+            : cell.block is null && cell.chip is IDefaultSlotContent));
         return free.GetRandom();
     }
 

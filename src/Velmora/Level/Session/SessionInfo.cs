@@ -3,10 +3,12 @@ using Velmora.Board.Contents;
 using Velmora.Board.Designs;
 using Velmora.Board.Play;
 using Velmora.ClientCore.GameEvents;
+using Velmora.ClientCore.Geometry;
 using Velmora.Events.Levels;
 using Velmora.Level.Boosters;
 using Velmora.Level.Display;
 using Velmora.Level.Goals;
+using Velmora.Level.Guide;
 using Velmora.Level.Rules;
 
 namespace Velmora.Level.Session;
@@ -138,6 +140,8 @@ public sealed class SessionInfo : BoardState
         rule.RemainMoves++;
         EventManager.Fire(EventManagerType.MoveCountChange);
     }
+
+    public override bool IsReserved(int2 cell) => GuideManager.Instance.isBeenOccupied(cell);
 
     public override void AddScorePoint(int count)
     {

@@ -9,6 +9,7 @@ using Velmora.Board.Cells;
 using Velmora.Board.Play;
 using Velmora.ClientCore.Singletons;
 using Velmora.ClientCore.Timing;
+using Velmora.Level.Guide;
 using Velmora.Level.Rules;
 using Velmora.Level.Session;
 
@@ -107,7 +108,7 @@ public sealed class ControlAssistant : StageletBehaviourAssistant<ControlAssista
 
     private void ClickControl()
     {
-        if (Pointer.WentDown && !IsOverUI() && GetSlot(getPoint()) is { } slot)
+        if (Pointer.WentDown && !IsOverUI() && GetSlot(getPoint()) is { } slot && GuideManager.Instance.CanInteractive(slot.position))
         {
             onClick.Call(slot);
         }

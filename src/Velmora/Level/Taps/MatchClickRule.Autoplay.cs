@@ -1,3 +1,5 @@
+using Velmora.Level.Guide;
+
 namespace Velmora.Level.Taps;
 
 /// <content>Plays by itself.</content>
@@ -5,7 +7,7 @@ public sealed partial class MatchClickRule
 {
     public override void Control()
     {
-        if (GetMode() != Level.Rules.PlayingMode.Wait)
+        if (GuideManager.Instance.PlayAlone() || GetMode() != Level.Rules.PlayingMode.Wait)
         {
             return;
         }

@@ -8,6 +8,7 @@ using Velmora.Board.Contents;
 using Velmora.Board.Effects;
 using Velmora.Board.Play;
 using Velmora.Board.Traits;
+using Velmora.Level.Guide;
 using Velmora.Level.Rules;
 using Velmora.Level.Session;
 
@@ -34,7 +35,7 @@ public sealed partial class MatchClickRule : LevelRule
 
     public override void Control(bool isBegan, bool isPress, bool isOverUI, Vector2 point)
     {
-        if (isBegan && !isOverUI && ControlAssistant.GetSlot(point) is { } slot)
+        if (isBegan && !isOverUI && ControlAssistant.GetSlot(point) is { } slot && GuideManager.Instance.CanInteractive(slot.position))
         {
             Tap(slot);
         }
@@ -58,6 +59,8 @@ public sealed partial class MatchClickRule : LevelRule
             yield break;
         }
 
+        // What counts is that the player has tapped there, not what it clears.
+        GuideManager.Instance.NextGuide();
         bool isBomb = content is IBomb;
         var area = isBomb ? Groups.FindBombs(slot) : Groups.Find(slot);
         if (area.Count < 2 && !isBomb)

@@ -1,0 +1,141 @@
+using System.Numerics;
+using Ostrel.Animation;
+using Ostrel.Figures;
+using Ostrel.Scenes;
+using Ostrel.Timing;
+using Ostrel.UI;
+using Velmora.AppShell.Services;
+using Velmora.AppShell.Texts;
+using Velmora.AppShell.Windows;
+using Velmora.Board.Cells;
+using Velmora.Level.Session;
+using Velmora.Level.Taps;
+
+namespace Velmora.Level.Guide;
+
+/// <summary>
+/// A step of a lesson: what it is about stays lit, the hand shows what to do, and the dog says it. The answer is true when the player has
+/// done it. All follows the board when the window changes.
+/// </summary>
+public sealed class GuideInGameController : PopWindow<LessonStep>, IAfterUpdates
+{
+    private const int ContinueSound = 100107;
+
+    /// <summary>Between what is lit and its frame; at first the frame is wider and draws the eye there.</summary>
+    private const float Room = 4;
+    private const float FirstRoom = 60;
+
+    private LitVeil veil = null!;
+    private Scenode hand = null!;
+    private Button continueButton = null!;
+    private SpeechPlace speech = null!;
+    private LitPlaces places = null!;
+    private float room = Room;
+
+    internal LessonStep Step => Data;
+
+    /// <summary>The key goes on where the button does. It never leads out of a lesson.</summary>
+    public override bool OnBack()
+    {
+        if (continueButton.Node.IsActive)
+        {
+            continueButton.Click();
+        }
+
+        return true;
+    }
+
+    public void AfterUpdates()
+    {
+        if (!mIsOpen)
+        {
+            return;
+        }
+
+        if (GuideManager.Instance.IsOver || !places.IsThere)
+        {
+            CloseWindowWithinUIMgr(true);
+            return;
+        }
+
+        Arrange();
+        bool isDown = Clock.UnscaledNow % 1 > .7;
+        hand.Find("Up").SetActive(!isDown);
+        hand.Find("Down").SetActive(isDown);
+    }
+
+    internal void Finish() => CloseWith(true);
+
+    /// <summary>Does what the step asks for, in the player's place.</summary>
+    internal void PlayAlone()
+    {
+        if (continueButton.Node.IsActive)
+        {
+            continueButton.Click();
+        }
+        else if (places.Element is { } element)
+        {
+            element.GetAll<Button>()[0].Click();
+        }
+        else
+        {
+            Tap(Slot.all[Data.Cells[0]]);
+        }
+    }
+
+    protected override void Initialize()
+    {
+        isPlayDefaultOpenAudio = isPlayDefaultCloseAudio = false;
+        veil = Node.Get<LitVeil>("Veil");
+        hand = Node.Find("Hand");
+        continueButton = Node.Get<Button>("ImageBG/ButtonContinue");
+        continueButton.Clicked.Add(static () => TessalyCommon.Instance.m_Music.PlaySound(ContinueSound));
+        continueButton.Clicked.Add(GuideManager.Instance.NextGuide);
+    }
+
+    protected override void Show()
+    {
+        speech = new SpeechPlace(Node.Find("ImageBG").Rect, Data.Speech);
+        places = new LitPlaces(Data, veil.Rect);
+        Node.Get<Label>("ImageBG/Box/Text").Text = LocaleConfigManager.Instance.GetLocalizedString(Data.Row.textDes);
+        continueButton.Node.SetActive(Data.Row.showContinueButton);
+        hand.SetActive(Data.Row.showHand);
+        Node.Get<Figure>("ImageBG/Dog").Play("happy", loops: true);
+        Tweens.Start(veil, "opacity", .2f, share => (veil.Alpha, room) = (.65f * share, FirstRoom + (Room - FirstRoom) * share));
+        Arrange();
+    }
+
+    /// <summary>The board can be played on while the last of it is still seen.</summary>
+    protected override void OnDismiss()
+    {
+        veil.IsTarget = false;
+        float before = veil.Alpha;
+        Tweens.Start(veil, "opacity", .15f, share => veil.Alpha = before * (1 - share));
+    }
+
+    private static void Tap(Slot cell)
+    {
+        if (ControlAssistant.main.currentMode == ControlMode.Click)
+        {
+            ControlAssistant.main.onClick.Call(cell);
+        }
+        else
+        {
+            ((MatchClickRule)SessionInfo.current.rule).Tap(cell);
+        }
+    }
+
+    private void Arrange()
+    {
+        var lit = places.GetLit(room, out float radius);
+        veil.Light(lit, radius);
+        if (hand.IsActive)
+        {
+            // In the middle of the figure, unless that has none.
+            var middle = (lit.Aggregate(Vector2.Zero, static (sum, area) => sum + area.Centre)) / lit.Length;
+            hand.Rect.AnchoredPosition = Array.Exists(lit, area => area.Contains(middle)) ? middle : lit[0].Centre;
+        }
+
+        speech.Arrange(places.GetBoard(), veil.Rect.Rect, lit);
+    }
+}

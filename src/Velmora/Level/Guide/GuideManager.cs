@@ -1,0 +1,132 @@
+using System.Globalization;
+using Ostrel.Hosting;
+using Ostrel.Preferences;
+using Ostrel.Routines;
+using Ostrel.Scenes;
+using Ostrel.Templates;
+using Velmora.AppShell.BackKey;
+using Velmora.AppShell.Positions;
+using Velmora.AppShell.Services;
+using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Geometry;
+using Velmora.ClientCore.Singletons;
+using Velmora.Economy.Wallet;
+using Velmora.Events.Levels;
+
+namespace Velmora.Level.Guide;
+
+/// <summary>
+/// Teaches by doing. A lesson is a row of steps; from its beginning to its end only that reacts which the shown step asks for. Whoever
+/// lets the player do something asks <c>CanInteractive</c> first, and calls <see cref="NextGuide"/> when it is done.
+/// A lesson counts as taught when its last step is done; one that the player has left begins anew the next time.
+/// </summary>
+public sealed class GuideManager : Manager<GuideManager>
+{
+    /// <summary>Between two steps.</summary>
+    private const float Pause = .2f;
+
+    private Lesson? lesson;
+    private Routine? teaching;
+
+    /// <summary>Switches all lessons off.</summary>
+    [RuntimeOnly]
+    public bool hideGuide { get; set; }
+
+    /// <summary>Whether a lesson is going on, also between two of its steps.</summary>
+    public bool IsGuiding => lesson != null;
+
+    /// <summary>Whether the level has ended, so that the lesson does, too.</summary>
+    internal bool IsOver => lesson?.IsOver != false;
+
+    /// <summary>Null between two steps.</summary>
+    private GuideInGameController? guideView { get; set; }
+
+    /// <summary>Begins a lesson, unless there is none for that level or the player knows it. One that still goes on is broken off.</summary>
+    public void ShowGuide(GuideType type, int level)
+    {
+        ClearGuideUI();
+        if (hideGuide || Lesson.TryFind(type, level) is not { } next || PreferenceStore.Has(next.Name)
+            || next.Steps[0] is { Booster: > 0 and var booster } && MUserInfoManager.Instance.GetGoodsCount(booster) < 1)
+        {
+            return;
+        }
+
+        lesson = next;
+        teaching = StartRoutine(Teach(next));
+    }
+
+    /// <summary>The player has done what the shown step asks for. While none is shown this changes nothing.</summary>
+    public void NextGuide() => guideView.Alive()?.Finish();
+
+    /// <summary>Whether the player may do something that belongs to no lesson, such as pausing the level.</summary>
+    public bool CanInteractive() => lesson == null;
+
+    /// <summary>Whether a tap on that cell counts.</summary>
+    public bool CanInteractive(int2 cell) => lesson == null || guideView.Alive()?.Step.Cells.Contains(cell) == true;
+
+    /// <summary>Whether that booster may be chosen.</summary>
+    /// <param name="boosterId">Its goods' id.</param>
+    public bool CanInteractive(int boosterId) => lesson == null || guideView.Alive()?.Step.Booster == boosterId;
+
+    /// <summary>Whether the lesson needs that cell as it is: nothing new may be placed there.</summary>
+    public bool isBeenOccupied(int2 cell) => lesson?.Steps.Exists(step => step.Cells.Contains(cell) || step.Reserved.Contains(cell)) == true;
+
+    /// <summary>Breaks off the lesson that goes on.</summary>
+    public void ClearGuideUI()
+    {
+        teaching?.Stop();
+        guideView.Alive()?.CloseWindowWithinUIMgr(true);
+    }
+
+    /// <summary>Does what the lesson asks for, in the player's place.</summary>
+    /// <returns>Whether there is one.</returns>
+    public bool PlayAlone()
+    {
+        guideView.Alive()?.PlayAlone();
+        return lesson != null;
+    }
+
+    private IEnumerator<Wait> Teach(Lesson taught)
+    {
+        BackEventManager.ForbidExit(this);
+        try
+        {
+            foreach (var step in taught.Steps)
+            {
+                yield return Wait.Seconds(Pause);
+                yield return Wait.Until(() => taught.IsOver || taught.IsBoardReady);
+                if (taught.IsOver)
+                {
+                    yield break;
+                }
+
+                var showing = UIManager.Instance.OpenWindow("GuideInGame", UIWindowType.PopupTip, step);
+                guideView = UIManager.Instance.GetOpenedWindow<GuideInGameController>();
+                Report(step.Row.biShowID);
+                yield return showing;
+                guideView = null;
+                if (showing.Answer is not true)
+                {
+                    yield break;
+                }
+
+                Report(step.Row.biCompleteID);
+            }
+
+            PreferenceStore.Set(taught.Name, 1);
+        }
+        finally
+        {
+            (lesson, guideView) = (null, null);
+            BackEventManager.AllowExit(this);
+        }
+    }
+
+    private static void Report(int position)
+    {
+        if (position >= 0)
+        {
+            TessalyCommon.Instance.InvokeMatchBI((TessalyPos)position);
+        }
+    }
+}

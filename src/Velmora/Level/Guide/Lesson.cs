@@ -1,0 +1,57 @@
+using System.Globalization;
+using Ostrel.Hosting;
+using Velmora.ClientCore.Config;
+using Velmora.Level.Display;
+using Velmora.Level.Rules;
+using Velmora.Level.Session;
+using Velmora.Level.Taps;
+
+namespace Velmora.Level.Guide;
+
+/// <summary>The steps that are taught together, and the level in which that is done.</summary>
+internal sealed class Lesson
+{
+    /// <summary>Null before a level.</summary>
+    private readonly SessionInfo? session;
+
+    private Lesson(string name, SessionInfo? session, List<LessonStep> steps)
+    {
+        Name = name;
+        Steps = steps;
+        this.session = session;
+    }
+
+    public string Name { get; }
+
+    public List<LessonStep> Steps { get; }
+
+    /// <summary>Whether the level has ended, whatever way.</summary>
+    public bool IsOver => session != null && (session != SessionInfo.current || session.played.Result != null || LevelStart.main == null);
+
+    /// <summary>Whether the board rests and waits for a tap, perhaps on the aim of a booster.</summary>
+    public bool IsBoardReady => session is not { rule: { } rule }
+        || ControlAssistant.main.currentMode == ControlMode.Click
+        || (rule.GetMode() == PlayingMode.Wait && !rule.matching && session.mBooster.Count == 0);
+
+    /// <summary>Null when nothing is taught there. It ends at the first step without a row.</summary>
+    public static Lesson? TryFind(GuideType type, int level)
+    {
+        string name = string.Create(CultureInfo.InvariantCulture, $"Guide{type}{level}");
+        var rows = TableManager.Instance.GetTable<TableMGuide>();
+        var steps = new List<LessonStep>();
+        try
+        {
+            while (rows.LastOrDefault(row => row.name == string.Create(CultureInfo.InvariantCulture, $"{name}_{steps.Count}")) is { } row)
+            {
+                steps.Add(new LessonStep(row));
+            }
+        }
+        catch (FormatException fault)
+        {
+            Log.Error($"{name}_{steps.Count}: {fault.Message}");
+            return null;
+        }
+
+        return steps.Count == 0 ? null : new Lesson(name, type == GuideType.InGame ? SessionInfo.current : null, steps);
+    }
+}

@@ -1,0 +1,72 @@
+using System.Globalization;
+using System.Numerics;
+using Velmora.ClientCore.Config;
+using Velmora.ClientCore.Geometry;
+
+namespace Velmora.Level.Guide;
+
+/// <summary>What a row of the table asks of the player.</summary>
+public sealed class LessonStep
+{
+    private const char NextEntry = '|';
+
+    /// <param name="row">What can't be read in it is a <see cref="FormatException"/>.</param>
+    public LessonStep(TableMGuide row)
+    {
+        Row = row;
+        Cells = ReadCells(row.guideClickPos);
+        Reserved = ReadCells(row.occupiedPos);
+        Holes = LitShape.ReadAll(row, Cells);
+        string[] speech = Split(row.dialoguePanelPos.Length > 0 ? row.dialoguePanelPos : row.textPos);
+        Speech = AnchoredPlace.Read(speech[0], speech[1]);
+        string[] frame = Split(row.guideInUIMain);
+        if (frame.Length == 1)
+        {
+            Element = frame[0];
+        }
+        else if (frame.Length > 1)
+        {
+            float[] size = ReadNumbers(frame[0]);
+            Frame = (AnchoredPlace.Read(frame[1], frame[2]), new Vector2(size[0], size[1]));
+        }
+    }
+
+    public TableMGuide Row { get; }
+
+    /// <summary>The cells of which one may be tapped.</summary>
+    public IReadOnlyList<int2> Cells { get; }
+
+    /// <summary>Where nothing new may be placed.</summary>
+    public IReadOnlyList<int2> Reserved { get; }
+
+    /// <summary>What is lit on the board.</summary>
+    public IReadOnlyList<LitShape> Holes { get; }
+
+    /// <summary>The path of a control that is lit, below its window or its canvas; empty when the step is about none.</summary>
+    public string Element { get; } = "";
+
+    /// <summary>The goods' id of the booster that has to be chosen, or -1.</summary>
+    public int Booster => Row.guideBoosterID;
+
+    /// <summary>What is lit on the canvas if it is no control.</summary>
+    internal (AnchoredPlace Middle, Vector2 Size)? Frame { get; }
+
+    /// <summary>Where on the board it is said.</summary>
+    internal AnchoredPlace Speech { get; }
+
+    internal static Vector3 ReadVector(string text)
+    {
+        float[] parts = ReadNumbers(text);
+        return parts.Length == 3 ? new Vector3(parts[0], parts[1], parts[2]) : throw new FormatException($"'{text}' must be x,y,z.");
+    }
+
+    internal static float[] ReadNumbers(string text) => Array.ConvertAll(text.Split(','), static part => float.Parse(part, CultureInfo.InvariantCulture));
+
+    internal static string[] Split(string text) => text.Length == 0 ? [] : text.Split(NextEntry);
+
+    private static int2[] ReadCells(string text) => Array.ConvertAll(Split(text), static cell =>
+    {
+        int[] parts = Array.ConvertAll(cell.Split(','), static part => int.Parse(part, CultureInfo.InvariantCulture));
+        return parts.Length == 2 ? new int2(parts[0], parts[1]) : throw new FormatException($"'{cell}' must be x,y.");
+    });
+}

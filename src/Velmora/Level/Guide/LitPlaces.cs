@@ -1,0 +1,69 @@
+using System.Numerics;
+using Ostrel.Input;
+using Ostrel.Scenes;
+using Velmora.AppShell.Windows;
+using Velmora.Board.Play;
+using Velmora.Board.View;
+
+namespace Velmora.Level.Guide;
+
+/// <summary>Finds what a step is about on the sheet that darkens all else, wherever the window's size has put it.</summary>
+/// <param name="step">The step.</param>
+/// <param name="sheet">All places are seen from there.</param>
+internal sealed class LitPlaces(LessonStep step, RectTransform sheet)
+{
+    private const float ElementRadius = 18;
+
+    private readonly Scenode? element = step.Element.Length > 0 ? FindElement(step.Element) : null;
+
+    /// <summary>The control that the step is about, if it isn't about cells.</summary>
+    [Living]
+    public Scenode? Element => element.Alive();
+
+    /// <summary>Whether the player can still see it.</summary>
+    public bool IsThere => step.Element.Length == 0 || Element is { IsActive: true };
+
+    /// <summary>All cells; before a level the whole sheet.</summary>
+    public Area GetBoard() => BoardState.current is { activeArea: var cells } && GameCamera.main != null
+        ? FromBoard(new Area(new Vector2(cells.left, cells.down) * Project.main.slot_offset, new Vector2(cells.width, cells.height) * Project.main.slot_offset))
+        : sheet.Rect;
+
+    /// <param name="room">So much around it is lit, too.</param>
+    /// <param name="radius">How round its corners are.</param>
+    public Area[] GetLit(float room, out float radius)
+    {
+        var areas = new List<Area>(step.Holes.SelectMany(static hole => hole.GetAreas()).Select(FromBoard));
+        radius = step.Holes.Count == 0 ? ElementRadius : FromBoard(new Area(Vector2.Zero, new Vector2(step.Holes[0].Radius))).Size.X;
+        if (Element is { } control)
+        {
+            var area = control.Rect.Rect;
+            areas.Add(FromWorld(control.Rect.ToWorld(new Vector3(area.Corner, 0)), control.Rect.ToWorld(new Vector3(area.End, 0))));
+        }
+        else if (step.Frame is { } frame)
+        {
+            areas.Add(new Area(sheet.Rect.Corner + sheet.Size * frame.Middle.Anchor + frame.Middle.Place - frame.Size / 2, frame.Size));
+        }
+
+        radius += room;
+        return [.. areas.Select(area => new Area(area.Corner - new Vector2(room), area.Size + new Vector2(2 * room)))];
+    }
+
+    private static Scenode? FindElement(string path)
+    {
+        string root = path[..path.IndexOf('/', StringComparison.Ordinal)];
+        var node = UIManager.Instance.GetUIWindow<UIWindow>(root)?.Node ?? SceneLoader.Active.Roots.FirstOrDefault(node => node.Name == root);
+        return node.Alive()?.TryFind(path.AsSpan(root.Length + 1));
+    }
+
+    private Area FromBoard(Area area)
+    {
+        var camera = GameCamera.main.fieldCamera;
+        return FromWorld(UiView.ToWorld(camera.ToScreen(new Vector3(area.Corner, 0))), UiView.ToWorld(camera.ToScreen(new Vector3(area.End, 0))));
+    }
+
+    private Area FromWorld(Vector3 corner, Vector3 end)
+    {
+        var (from, to) = (sheet.ToLocal(corner), sheet.ToLocal(end));
+        return new Area(new Vector2(from.X, from.Y), new Vector2(to.X - from.X, to.Y - from.Y));
+    }
+}
