@@ -1,5 +1,3 @@
-using System.Globalization;
-using Ostrel.Hosting;
 using Ostrel.Preferences;
 using Ostrel.Routines;
 using Ostrel.Scenes;

@@ -63,11 +63,17 @@ public sealed class LitShape
         var part = size / new Vector2(define.shapeWidth, define.shapeHeight);
         var corner = new Vector2(place.X, place.Y) + shift - size / 2;
         var all = new area(int2.zero, new int2(define.shapeWidth, define.shapeHeight));
-        return from first in all.GetPoints() from last in all.GetPoints()
-               where IsFull(first, last) && !IsFull(first + int2.left, last) && !IsFull(first + int2.down, last)
-                   && !IsFull(first, last + int2.right) && !IsFull(first, last + int2.up)
-               select new Area(corner + part * new Vector2(first.x, first.y), part * new Vector2(last.x - first.x + 1, last.y - first.y + 1));
+        foreach (var first in all.GetPoints())
+        {
+            foreach (var last in all.GetPoints().Where(last => IsFull(first, last) && !CanGrow(first, last)))
+            {
+                yield return new Area(corner + part * new Vector2(first.x, first.y), part * new Vector2(last.x - first.x + 1, last.y - first.y + 1));
+            }
+        }
     }
+
+    private bool CanGrow(int2 first, int2 last) =>
+        IsFull(first + int2.left, last) || IsFull(first + int2.down, last) || IsFull(first, last + int2.right) || IsFull(first, last + int2.up);
 
     /// <summary>Whether all cells between two corners belong to it.</summary>
     private bool IsFull(int2 first, int2 last)
