@@ -14,6 +14,7 @@ internal static class Lessons
             MUserInfoManager.Instance.AddGoods(booster, 3, TessalyPos.Debug);
         }
 
+        MUserInfoManager.Instance.AddLevel(level - MUserInfoManager.Instance.GetLevel());
         LevelsManager.Instance.StartLevel(level);
     }
 }

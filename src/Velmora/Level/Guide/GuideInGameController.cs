@@ -95,10 +95,10 @@ public sealed class GuideInGameController : PopWindow<LessonStep>, IAfterUpdates
 
     protected override void Show()
     {
-        speech = new SpeechPlace(Node.Find("ImageBG").Rect, Data.Speech);
         places = new LitPlaces(Data, veil.Rect);
         Node.Get<Label>("ImageBG/Box/Text").Text = LocaleConfigManager.Instance.GetLocalizedString(Data.Row.textDes);
         continueButton.Node.SetActive(Data.Row.showContinueButton);
+        speech = new SpeechPlace(Node.Find("ImageBG").Rect, Data.Speech, Data.Row.showContinueButton);
         hand.SetActive(Data.Row.showHand);
         Node.Get<Figure>("ImageBG/Dog").Play("happy", loops: true);
         Tweens.Start(veil, "opacity", .2f, share => (veil.Alpha, room) = (.65f * share, FirstRoom + (Room - FirstRoom) * share));
@@ -136,6 +136,6 @@ public sealed class GuideInGameController : PopWindow<LessonStep>, IAfterUpdates
             hand.Rect.AnchoredPosition = Array.Exists(lit, area => area.Contains(middle)) ? middle : lit[0].Centre;
         }
 
-        speech.Arrange(places.GetBoard(), veil.Rect.Rect, lit);
+        speech.Arrange(veil.Rect, places.GetBoard(), lit);
     }
 }

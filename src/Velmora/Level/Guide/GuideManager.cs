@@ -10,6 +10,7 @@ using Velmora.ClientCore.Geometry;
 using Velmora.ClientCore.Singletons;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Levels;
+using Velmora.Level.Display;
 
 namespace Velmora.Level.Guide;
 
@@ -98,6 +99,8 @@ public sealed class GuideManager : Manager<GuideManager>
                     yield break;
                 }
 
+                // There is only one dog.
+                LevelStart.main?.levelTop.ShowDog(false);
                 var showing = UIManager.Instance.OpenWindow("GuideInGame", UIWindowType.PopupTip, step);
                 guideView = UIManager.Instance.GetOpenedWindow<GuideInGameController>();
                 Report(step.Row.biShowID);
@@ -116,6 +119,7 @@ public sealed class GuideManager : Manager<GuideManager>
         finally
         {
             (lesson, guideView) = (null, null);
+            LevelStart.main?.levelTop.ShowDog(true);
             BackEventManager.AllowExit(this);
         }
     }

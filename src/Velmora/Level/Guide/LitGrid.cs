@@ -1,5 +1,6 @@
 using System.Numerics;
 using Ostrel.Scenes;
+using Velmora.ClientCore.Geometry;
 
 namespace Velmora.Level.Guide;
 
@@ -8,6 +9,8 @@ internal sealed class LitGrid
 {
     /// <summary>A cell's corners, going round: 0 is left or below, 1 right or above.</summary>
     public static readonly (int Right, int Up)[] Corners = [(0, 0), (1, 0), (1, 1), (0, 1)];
+
+    private const float Thinnest = .5f;
 
     private readonly float[] x;
     private readonly float[] y;
@@ -36,6 +39,10 @@ internal sealed class LitGrid
 
     public bool IsLit(int column, int row) => lit[Math.Clamp(column, 0, Columns - 1), Math.Clamp(row, 0, Rows - 1)];
 
+    /// <summary>Whether a cell is lit and its neighbour on one side is not.</summary>
+    public bool IsEdge(int2 cell, int2 outwards) =>
+        cell.x >= 0 && cell.y >= 0 && cell.x < Columns && cell.y < Rows && IsLit(cell.x, cell.y) && !IsLit(cell.x + outwards.x, cell.y + outwards.y);
+
     /// <summary>Whether the outline of a lit figure turns round a corner of this cell: it is lit and those beside it are not, or it lies in a hollow.</summary>
     public bool IsTurn(int column, int row, int right, int up)
     {
@@ -44,6 +51,18 @@ internal sealed class LitGrid
         return IsLit(beside, row) != isLit && IsLit(column, above) != isLit && (isLit || IsLit(beside, above));
     }
 
-    private static float[] Cut(float from, float to, IEnumerable<float> starts, IEnumerable<float> ends) =>
-        [.. starts.Concat(ends).Select(line => Math.Clamp(line, from, to)).Append(from).Append(to).Distinct().Order()];
+    /// <summary>Lines that all but coincide are one.</summary>
+    private static float[] Cut(float from, float to, IEnumerable<float> starts, IEnumerable<float> ends)
+    {
+        var lines = new List<float> { from };
+        foreach (float line in starts.Concat(ends).Order())
+        {
+            if (line > lines[^1] + Thinnest && line < to - Thinnest)
+            {
+                lines.Add(line);
+            }
+        }
+
+        return [.. lines, to];
+    }
 }

@@ -36,8 +36,7 @@ internal sealed class LitPlaces(LessonStep step, RectTransform sheet)
         radius = step.Holes.Count == 0 ? ElementRadius : FromBoard(new Area(Vector2.Zero, new Vector2(step.Holes[0].Radius))).Size.X;
         if (Element is { } control)
         {
-            var area = control.Rect.Rect;
-            areas.Add(FromWorld(control.Rect.ToWorld(new Vector3(area.Corner, 0)), control.Rect.ToWorld(new Vector3(area.End, 0))));
+            areas.Add(sheet.Find(control.Rect));
         }
         else if (step.Frame is { } frame)
         {
@@ -45,7 +44,7 @@ internal sealed class LitPlaces(LessonStep step, RectTransform sheet)
         }
 
         radius += room;
-        return [.. areas.Select(area => new Area(area.Corner - new Vector2(room), area.Size + new Vector2(2 * room)))];
+        return [.. areas.Select(area => area.Grow(room))];
     }
 
     private static Scenode? FindElement(string path)
@@ -58,12 +57,6 @@ internal sealed class LitPlaces(LessonStep step, RectTransform sheet)
     private Area FromBoard(Area area)
     {
         var camera = GameCamera.main.fieldCamera;
-        return FromWorld(UiView.ToWorld(camera.ToScreen(new Vector3(area.Corner, 0))), UiView.ToWorld(camera.ToScreen(new Vector3(area.End, 0))));
-    }
-
-    private Area FromWorld(Vector3 corner, Vector3 end)
-    {
-        var (from, to) = (sheet.ToLocal(corner), sheet.ToLocal(end));
-        return new Area(new Vector2(from.X, from.Y), new Vector2(to.X - from.X, to.Y - from.Y));
+        return sheet.Find(UiView.ToWorld(camera.ToScreen(new Vector3(area.Corner, 0))), UiView.ToWorld(camera.ToScreen(new Vector3(area.End, 0))));
     }
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Ostrel.Drawing;
 using Ostrel.Scenes;
 using Ostrel.UI;
+using Velmora.ClientCore.Geometry;
 
 namespace Velmora.Level.Guide;
 
@@ -112,24 +113,24 @@ public sealed class LitVeil : Graphic
                 Vector2 GetOutwards(Vector2 place) => (place - centre) / (isLit ? radius : -radius);
             }
 
-            // The side from this corner to the next one: the lower, right, upper and left one.
-            var outwards = new Vector2(i == 1 ? 1 : i == 3 ? -1 : 0, i == 0 ? -1 : i == 2 ? 1 : 0);
-            var (beside, above) = (column + (int)outwards.X, row + (int)outwards.Y);
-            if (isLit && !grid.IsLit(beside, above))
+            // The side from this corner to the next one: the lower, right, upper and left one. It goes on as long as the outline does.
+            var outwards = new int2(i == 1 ? 1 : i == 3 ? -1 : 0, i == 0 ? -1 : i == 2 ? 1 : 0);
+            var along = new int2(-outwards.y, outwards.x);
+            var here = new int2(column, row);
+            if (grid.IsEdge(here, outwards) && !grid.IsEdge(here - along, outwards))
             {
-                var along = new Vector2(-outwards.Y, outwards.X);
+                var last = here;
+                while (grid.IsEdge(last + along, outwards))
+                {
+                    last += along;
+                }
+
+                var (direction, side) = (new Vector2(along.x, along.y), new Vector2(outwards.x, outwards.y));
                 AddFrame(
                     quads,
                     opacity,
-                    (GetPlace(cell, from) + along * GetGap(from), outwards),
-                    (GetPlace(cell, to) - along * GetGap(to), outwards));
-            }
-
-            // A turn is either this cell's or that of the dark one beside it.
-            float GetGap((int Right, int Up) corner)
-            {
-                var (right, up) = (outwards.X == 0 ? corner.Right : 1 - corner.Right, outwards.Y == 0 ? corner.Up : 1 - corner.Up);
-                return grid.IsTurn(column, row, corner.Right, corner.Up) || grid.IsTurn(beside, above, right, up) ? radius : 0;
+                    (GetPlace(cell, from) + direction * radius, side),
+                    (GetPlace(grid.GetCell(last.x, last.y), to) - direction * radius, side));
             }
         }
     }
