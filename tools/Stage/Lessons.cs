@@ -14,7 +14,7 @@ internal static class Lessons
             MUserInfoManager.Instance.AddGoods(booster, 3, TessalyPos.Debug);
         }
 
-        MUserInfoManager.Instance.AddLevel(level - MUserInfoManager.Instance.GetLevel());
+        MUserInfoManager.Instance.SetLevel(level);
         LevelsManager.Instance.StartLevel(level);
     }
 }

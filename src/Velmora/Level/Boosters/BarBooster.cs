@@ -4,6 +4,7 @@ using Velmora.Board.Cells;
 using Velmora.Board.Colours;
 using Velmora.Board.Traits;
 using Velmora.Economy.Wallet;
+using Velmora.Level.Guide;
 using Velmora.Level.Session;
 using VornixSDK.Network.API.Protocol;
 
@@ -31,6 +32,7 @@ public abstract class BarBooster : IMultipleUseBooster
 
     protected sealed override IEnumerator<Wait> Launch(Slot cell)
     {
+        GuideManager.Instance.NextGuide();
         var session = SessionInfo.current;
         Count(session.rule.biEventMatch.MatchLevel);
         MUserInfoManager.Instance.ConsumeGoods(Goods, 1, new TessalyPosData { m_Pos = TessalyPos.UseItemInLevel });

@@ -16,6 +16,7 @@ using Velmora.ClientCore.Resources;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Levels;
 using Velmora.Level.Display;
+using Velmora.Level.Guide;
 using Velmora.Level.Rules;
 using Velmora.Level.Session;
 
@@ -99,6 +100,11 @@ public sealed class BoosterItem : StageletBehaviour, IUiElement
     /// <returns>Whether it was put back.</returns>
     private bool UseBooster()
     {
+        if (!GuideManager.Instance.CanInteractive(boosterId))
+        {
+            return false;
+        }
+
         if (selected)
         {
             EffectManager.PlaySound("toggle_off");
@@ -146,6 +152,7 @@ public sealed class BoosterItem : StageletBehaviour, IUiElement
         EffectManager.PlaySound("panel_open");
         SessionInfo.current.mBooster.Add(booster);
         EventManager.Fire(EventManagerType.BoosterSelected, packageId);
+        GuideManager.Instance.NextGuide();
     }
 
     private void hightLight(bool isChosen)

@@ -6,6 +6,7 @@ using Velmora.AppShell.BackKey;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.GameEvents;
 using Velmora.Level.Boosters;
+using Velmora.Level.Guide;
 using Velmora.Level.Rules;
 using Velmora.Level.Session;
 
@@ -71,7 +72,7 @@ public sealed class LevelBottom : StageletBehaviour, IUiElement
     /// <summary>The level can only be paused between two moves.</summary>
     private static void SettingButtonClick()
     {
-        if (SessionInfo.current is { mBooster.Count: 0, rule: { } rule } && rule.GetMode() == PlayingMode.Wait)
+        if (GuideManager.Instance.CanInteractive() && SessionInfo.current is { mBooster.Count: 0, rule: { } rule } && rule.GetMode() == PlayingMode.Wait)
         {
             PopWindowBuilder.Pop(PopName.GameSettingViewPanel);
         }
