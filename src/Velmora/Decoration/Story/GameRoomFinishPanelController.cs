@@ -1,10 +1,13 @@
 using Ostrel.Routines;
 using Ostrel.Scenes;
 using Ostrel.UI;
+using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Config;
 using Velmora.Decoration.Chapters;
+using Velmora.Economy.Rewards;
+using Velmora.Economy.Wallet;
 using Velmora.Events.ChestChallenge;
 
 namespace Velmora.Decoration.Story;
@@ -18,8 +21,8 @@ public sealed class GameRoomFinishPanelController : PopWindow<int>
     private const float TimeBetweenLines = .8f;
     private const float TimeBetweenFlights = .3f;
 
-    private readonly List<(Scenode Row, Prize Prize)> lines = [];
-    private PrizeBar bar = null!;
+    private readonly List<(Scenode Row, AddGoodData Prize)> lines = [];
+    private RewardBar bar = null!;
     private Button continueButton = null!;
 
     /// <summary>Whoever is in a hurry has everything already.</summary>
@@ -32,7 +35,7 @@ public sealed class GameRoomFinishPanelController : PopWindow<int>
     protected override void Initialize()
     {
         isPlayDefaultOpenAudio = false;
-        bar = Node.Get<PrizeBar>("content_TopContainer");
+        bar = Node.Get<RewardBar>("content_TopContainer");
         continueButton = Node.Get<Button>("content1/ContinueButton/GreenImage");
         continueButton.Clicked.Add(() => StartRoutine(FlyAway()));
     }
@@ -42,28 +45,26 @@ public sealed class GameRoomFinishPanelController : PopWindow<int>
         TessalyCommon.Instance.m_Music.StopAllMusic();
         TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.Match_LEVEL_SUCCEED_ID);
         var chapter = TableManager.Instance.GetTableByID<TableMainTask>(Data);
-        Prize[] prizes =
-        [
-            .. RewardText.Read($"{chapter?.Task_Rewards_1}|{chapter?.Task_Rewards_2}|{chapter?.Task_Rewards_3}")
-                .Select(static reward => new Prize(reward.Goods, reward.Count)).Where(static prize => prize.IsKnown),
-        ];
-        bar.ShowAmounts();
+        var rewards = RewardText.Read($"{chapter?.Task_Rewards_1}|{chapter?.Task_Rewards_2}|{chapter?.Task_Rewards_3}")
+            .Where(static reward => reward.Goods is GoodsId.Coin or GoodsId.Cash or GoodsId.InfiniteLife);
+        AddGoodData[] prizes = [.. rewards.Select(static reward => AddGoodData.Announce(reward.Goods, reward.Count))];
         if (ChapterReward.Due == Data)
         {
-            ChapterReward.Pay(() => Array.ForEach(prizes, static prize => prize.Give()));
+            ChapterReward.Pay(() => Array.ForEach(prizes, static prize => AddGoodData.Give(prize.type, prize.addValue, TessalyPos.CompleteChapaterGot)));
         }
 
+        bar.Show(prizes);
         continueButton.IsInteractable = false;
         StartRoutine(ShowLines(prizes));
     }
 
-    private IEnumerator<Wait> ShowLines(Prize[] prizes)
+    private IEnumerator<Wait> ShowLines(AddGoodData[] prizes)
     {
         var container = Node.Find("content1/AwardContainer");
         foreach (var prize in prizes)
         {
             yield return Wait.Seconds(TimeBetweenLines);
-            lines.Add((prize.CreateRow(container), prize));
+            lines.Add((RewardRow.Create(prize, container), prize));
         }
 
         yield return Wait.Seconds(TimeBetweenLines / 2);

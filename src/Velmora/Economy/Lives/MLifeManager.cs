@@ -18,6 +18,12 @@ public sealed class MLifeManager : BaseManager<MLifeManager>
     /// <summary>Seconds for which lives stay unlimited.</summary>
     public int RemainInfiniteSecond { get; private set; }
 
+    /// <summary>Whether the life that a level has cost is lost. Until then the player sees it among his own.</summary>
+    public bool gameFailUsedEnergy { get; set; } = true;
+
+    /// <summary>The lives as the player sees them.</summary>
+    public int ShownLives => Math.Min(MUserInfoManager.Instance.GetEnergys() + (gameFailUsedEnergy ? 0 : 1), MLife.LifeMaxCount);
+
     public override void Init()
     {
         base.Init();

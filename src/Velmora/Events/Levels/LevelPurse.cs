@@ -1,4 +1,5 @@
 using Velmora.AppShell.Positions;
+using Velmora.Economy.Lives;
 using Velmora.Economy.Wallet;
 
 namespace Velmora.Events.Levels;
@@ -8,10 +9,15 @@ internal sealed class LevelPurse : ILevelListener
 {
     private static MUserInfoManager Wallet => MUserInfoManager.Instance;
 
-    public void OnBegin(PlayedLevel level) => Wallet.ConsumeEnergy(1, TessalyPos.EnterLevelCostEnergy);
+    public void OnBegin(PlayedLevel level)
+    {
+        MLifeManager.Instance.gameFailUsedEnergy = MLifeManager.Instance.InfiniteLife();
+        Wallet.ConsumeEnergy(1, TessalyPos.EnterLevelCostEnergy);
+    }
 
     public void OnEnd(PlayedLevel level, LevelResult result)
     {
+        MLifeManager.Instance.gameFailUsedEnergy = true;
         if (result == LevelResult.Restarted)
         {
             Wallet.AddEnergy(1, TessalyPos.ItemChangeReasonDeadlockRestart);

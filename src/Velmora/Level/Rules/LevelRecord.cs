@@ -20,7 +20,7 @@ public sealed class LevelRecord
         MatchLevel.LevelId = (uint)SessionInfo.current.level;
         MatchLevel.LevelMove = (uint)rule.TotalMoves;
         MatchLevel.EnterTime = (uint)SessionInfo.current.played.Attempt;
-        MatchLevel.EnterMode = LevelHelper.Instance.retryCount != 0 ? "RETRY" : "ENTER";
+        MatchLevel.EnterMode = RestartConfig.Instance.IsLevelRestart ? "DEADLOCK" : LevelHelper.Instance.retryCount != 0 ? "RETRY" : "ENTER";
         MatchLevel.LevelStartTime = DeviceHelper.CurrentTimeMillis();
         MatchLevel.WinStreakBoost = (uint)WinStreekMgr.Instance.lastStreakLevel;
         var goals = SessionInfo.current.GetGoals();

@@ -57,6 +57,7 @@ public abstract partial class LevelRule
         gameFailedAfterShuffle = true;
         biEventMatch.End("DEADLOCK");
         LevelNews.Instance.End(SessionInfo.current.played, LevelResult.Restarted);
+        RestartConfig.Instance.GiveBack();
     }
 
     /// <summary>The player wants no more of it. What is still at work on the board decides nothing any more, unless it has done so while he was asked.</summary>

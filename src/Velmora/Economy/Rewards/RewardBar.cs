@@ -1,0 +1,142 @@
+using System.Globalization;
+using System.Numerics;
+using Ostrel.Animation;
+using Ostrel.Drawing;
+using Ostrel.Hosting;
+using Ostrel.Scenes;
+using Ostrel.UI;
+using Velmora.AppShell.Services;
+using Velmora.Economy.Lives;
+using Velmora.Economy.Wallet;
+
+namespace Velmora.Economy.Rewards;
+
+/// <summary>The player's counters over a window, to which rewards fly and where they are counted up.</summary>
+public sealed class RewardBar : StageletBehaviour, IUiElement
+{
+    private const int CashSound = 100100;
+    private const int CoinsSound = 100101;
+    private const int LivesSound = 100102;
+    private const int GoodsSound = 100103;
+
+    /// <summary>How high a reward springs first, and how far it may stray to the side, in world units.</summary>
+    private const float Leap = 1.6f;
+    private const float Stray = 1.5f;
+
+    /// <summary>Money comes piece by piece.</summary>
+    private const int MostPieces = 6;
+    private const float TimeBetweenPieces = .06f;
+
+    private int flying;
+
+    public float flyTime { get; set; } = .8f;
+
+    public float numIncreaseTime { get; set; } = .5f;
+
+    /// <summary>Whether everything has arrived and been counted.</summary>
+    public bool IsStill => flying == 0;
+
+    private LifeSlot Lives => Node.Get<LifeSlot>("Energy");
+
+    public static int GetSound(int goods) => goods switch
+    {
+        GoodsId.Coin => CoinsSound,
+        GoodsId.Cash or GoodsId.Medal => CashSound,
+        GoodsId.Life or GoodsId.InfiniteLife => LivesSound,
+        _ => GoodsSound,
+    };
+
+    /// <summary>Shows what the player has, without what is still to fly there.</summary>
+    public void Show(IReadOnlyCollection<AddGoodData> awaited)
+    {
+        Set(GoodsId.Coin, MUserInfoManager.Instance.GetCoins());
+        Set(GoodsId.Cash, MUserInfoManager.Instance.GetCashs());
+        foreach (var line in awaited)
+        {
+            Node.Find(GetSlot(line.type)).SetActive(true);
+            Set(line.type, line.beforeValue);
+        }
+    }
+
+    /// <param name="picture">Flies from where it is, in a curve, and shrinks to the size of its counter.</param>
+    /// <param name="line">What it stands for.</param>
+    public void Receive(Scenode picture, AddGoodData line)
+    {
+        flying++;
+        var icon = Node.Find(GetSlot(line.type) + "/Icon");
+        var bend = picture.Transform.Position + new Vector3(Dice.Range(-Stray, Stray), Leap, 0);
+        int pieces = line.type is GoodsId.Coin or GoodsId.Cash ? Math.Clamp(line.addValue, 1, MostPieces) : 1;
+        for (int i = 1; i < pieces; i++)
+        {
+            Fly(CreatePiece(icon.Get<Image>().Sprite, picture), icon, bend, i * TimeBetweenPieces);
+        }
+
+        picture.SetParent(Node);
+        Fly(picture, icon, bend, 0).Then(() => Count(icon, line));
+    }
+
+    private static string GetSlot(int goods) => goods switch
+    {
+        GoodsId.Coin => "Coin",
+        GoodsId.Cash => "Banknode",
+        GoodsId.Life or GoodsId.InfiniteLife => "Energy",
+        GoodsId.Medal => "Medal",
+        _ => "MatchGoods",
+    };
+
+    private static void Greet(Scenode icon)
+    {
+        icon.Transform.LocalScale = new(1.2f);
+        icon.Transform.ScaleTo(1, .2f);
+    }
+
+    private Scenode CreatePiece(Sprite? sprite, Scenode picture)
+    {
+        var piece = new Scenode("Piece", Node);
+        var image = piece.Add<Image>();
+        (image.Sprite, image.IsTarget) = (sprite, false);
+        piece.Rect.Size = new Vector2(MathF.Min(picture.Rect.Width, picture.Rect.Height) * .7f);
+        piece.Transform.Position = picture.Transform.Position;
+        return piece;
+    }
+
+    /// <summary>It is gone when it has arrived.</summary>
+    private Tween Fly(Scenode piece, Scenode icon, Vector3 bend, float delay)
+    {
+        var flight = piece.Transform.FlyAfter(bend, () => icon.IsAlive() ? icon.Transform.Position : null, flyTime, Eases.InOut).After(delay);
+        piece.Transform.ScaleTo(icon.Rect.Width / piece.Rect.Width, flyTime, Eases.In).After(delay);
+        return flight.Then(() =>
+        {
+            piece.Destroy();
+            Greet(icon);
+        });
+    }
+
+    private void Count(Scenode icon, AddGoodData line)
+    {
+        TessalyCommon.Instance.m_Music.PlaySound(GetSound(line.type));
+        int after = line.beforeValue + line.addValue;
+        after = line.type == GoodsId.Life ? Math.Min(after, MLife.LifeMaxCount) : after;
+        Tweens.Count(icon, line.beforeValue, after, numIncreaseTime, amount => Set(line.type, amount)).Then(() =>
+        {
+            flying--;
+            Lives.ShowPresent();
+        });
+    }
+
+    private void Set(int goods, int amount)
+    {
+        switch (goods)
+        {
+            case GoodsId.Life:
+                Lives.Show(amount, 0);
+                break;
+            case GoodsId.InfiniteLife:
+                Lives.Show(0, amount);
+                break;
+            case GoodsId.Coin or GoodsId.Cash or GoodsId.Medal:
+                Node.Get<Label>(GetSlot(goods) + "/Count").Text = amount.ToString("N0", CultureInfo.CurrentCulture);
+                break;
+        }
+    }
+}
