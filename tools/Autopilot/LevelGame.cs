@@ -50,11 +50,13 @@ public sealed class LevelGame : IDisposable
 
     public static string Title => LevelStart.main.levelTop.Node.Get<Label>("content/LevelText").Text;
 
-    /// <summary>After a won level the player is at home; from there he goes on with the next one.</summary>
-    public void GoOnFromHome()
+    /// <summary>The player takes what a won level has brought, and goes on from home with the next one.</summary>
+    public void GoOnAfterWin()
     {
+        Answer(PopName.GameWinPanel, "Panel/ContinueButton");
         Game.RunUntil(static () => SceneLoader.Active.Name == TessalyCommonConst.LobbySceneName && !GameBase.Instance.IsSwitching);
         UIMainController.BtnGotoMatch3_Click();
+        Answer(PopName.GameStartPanel, "PlayButton");
         WaitForMove();
     }
 
@@ -98,13 +100,13 @@ public sealed class LevelGame : IDisposable
         Game.Host.Window.IsPointerDown = true;
     }
 
-    /// <summary>Waits for a window and clicks on its green button.</summary>
+    /// <summary>Waits for a window and clicks on one of its buttons.</summary>
     public void Answer(PopName window, string button)
     {
         Scenode? node = null;
-        Game.RunUntil(() => (node = UiRoot.Instance.mRoot.TryFind(window.ToString())) != null);
+        Game.RunUntil(() => (node = UiRoot.Instance.mRoot.TryFind(window.ToString())?.Find(button)) is { IsActive: true });
         Game.Run(.5);
-        node!.Get<Button>(button).Click();
+        node!.Get<Button>().Click();
     }
 
     public void Dispose() => Game.Dispose();

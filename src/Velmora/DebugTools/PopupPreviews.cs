@@ -1,5 +1,8 @@
 using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.Windows;
+using Velmora.Economy.Rewards;
+using Velmora.Economy.Wallet;
+using Velmora.Level.Ending;
 
 namespace Velmora.DebugTools;
 
@@ -24,6 +27,8 @@ public static class PopupPreviews
         },
         PopName.GameBuyItemPanel => 1003,
         PopName.GameRoomFinishPanel => 1001,
+        PopName.GameWinPanel => new WonLevel("24", [new(GoodsId.Coin, 1250, 64), new(GoodsId.Cash, 12, 2), new(GoodsId.Medal, 30, 10)]),
+        PopName.AddGoodsPanel => new AddGoodData[] { new(GoodsId.Coin, 1250, 500), new(GoodsId.Cash, 12, 3) },
         _ => null,
     };
 }

@@ -15,6 +15,7 @@ using Velmora.ClientCore.Singletons;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.Economy.Wallet;
+using Velmora.Level.Entry;
 using Velmora.Level.Loading;
 using VornixSDK.Network.API.Protocol;
 
@@ -36,7 +37,7 @@ public sealed class GameController : StageletSingleton<GameController>
     protected override void OnCreate()
     {
         base.OnCreate();
-        ModuleCaller.ShowGameStartPanel = static () => LevelsManager.Instance.NextLevel();
+        ModuleCaller.ShowGameStartPanel = LevelEntry.Prepare;
         ModuleCaller.startLevel = static level => LevelsManager.Instance.StartLevel(level);
         ModuleCaller.getLevel = static () => MUserInfoManager.Instance.GetLevel();
         ModuleCaller.hideLoading = static () => ToastManager.Instance.HideLoadingTip2();

@@ -3,6 +3,7 @@ using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
+using Velmora.AppShell.Toasts;
 using Velmora.AppShell.Waiting;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Account;
@@ -41,14 +42,17 @@ public sealed class TessalyUI : TessalyUIBase
             && TableManager.Instance.GetTableByID<TableRewardVideo>(1) is { } limits
             && MUserInfoManager.Instance.GetEnergys() <= limits.showAdLessEenergy
             && Saved.RewardTodayCounter < limits.EnergyRecoverMaxEachDay;
-        var popup = hasVideo ? PopName.GameLifePanel : PopName.GameLifeSimplePanel;
-        return UIManager.HasWindow(popup.ToString()) ? PopWindowBuilder.Pop(popup) : Tell(
-            "&key.UI_ENERGY_POPUP_TITLE_Out",
-            $"{LocaleConfigManager.Instance.GetLocalizedString("&key.UI_ENERGY_POPUP_MSG_Next")} {CommonUtil.SecondToTimeFormat(MLifeManager.Instance.RemainRecoverSecond)}");
+        return PopWindowBuilder.Pop(hasVideo ? PopName.GameLifePanel : PopName.GameLifeSimplePanel);
     }
 
     public override Showing ShowBuyDiamondUI()
     {
+        if (!UIManager.HasWindow(nameof(PopName.GameShopPanel)))
+        {
+            ToastManager.Instance.ShowMessage("&key.UI_GENERAL_Too_Few_Coins", 100);
+            return Showing.Over();
+        }
+
         if (!SdkContext.Current.Server.HasNetwork)
         {
             return PopWindowBuilder.Pop(PopName.GameNoWifiTipPanel);

@@ -30,10 +30,15 @@ public sealed class PopupTests : IDisposable
         var popup = PopWindowBuilder.SelectPopWindow(name);
         game.Game.Run(1);
         Assert.Equal($"{name}", WindowGame.Shown);
-        game.Press(Key.Escape);
 
-        // Some pass by and only hurry.
-        game.Game.Run(2);
+        // Some pass by and only hurry, others first show what they have to show.
+        for (int i = 0; i < 3 && !popup.IsOver; i++)
+        {
+            game.Press(Key.Escape);
+            game.Game.Run(2);
+        }
+
+        game.Game.Run(.3);
         Assert.Empty(game.Game.Host.Errors);
         Assert.True(popup.IsOver);
         Assert.Equal("", WindowGame.Shown);

@@ -96,10 +96,9 @@ public class HelpTests
             return;
         }
 
-        level.Game.RunUntil(static () => WindowGame.Shown == nameof(PopName.CommonDialogPanel));
-        Assert.Equal("This board is stuck", UiRoot.Instance.mRoot.Find(nameof(PopName.CommonDialogPanel)).GetAll<Label>().First().Text);
+        level.Game.RunUntil(static () => WindowGame.Shown == nameof(PopName.GameRestartPanel));
         Assert.Equal((4, 2), (MUserInfoManager.Instance.GetEnergys(), WinStreekMgr.Instance.CurrentWinStreekLevel()));
-        level.Answer(PopName.CommonDialogPanel, "btn_connect/OkBtn");
+        level.Answer(PopName.GameRestartPanel, "RestartButton");
         level.WaitForMove();
         Assert.Equal((3, 1), (MUserInfoManager.Instance.GetEnergys(), SessionInfo.current.played.Attempt));
         Assert.Equal(2, WinStreekMgr.Instance.lastStreakLevel);

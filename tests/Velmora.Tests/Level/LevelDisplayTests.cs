@@ -4,14 +4,13 @@ using Velmora.Board.Cells;
 using Velmora.ClientCore.Geometry;
 using Velmora.Level.Display;
 using Velmora.Level.Rules;
+using Velmora.Level.Session;
 using Velmora.Tests.Board;
 
 namespace Velmora.Tests.Level;
 
 public class LevelDisplayTests
 {
-    private const string Answer = "btn_connect/OkBtn";
-
     [Fact]
     public void A_tap_is_counted_flies_into_its_goal_and_wins_the_next_level()
     {
@@ -65,17 +64,17 @@ public class LevelDisplayTests
             return design;
         });
         level.Tap(new int2(0, 3));
-        level.Answer(PopName.CommonDialogPanel, Answer);
         if (wanted == 2)
         {
-            level.GoOnFromHome();
+            level.GoOnAfterWin();
         }
         else
         {
-            // Its pieces fall in, and never stand there before: one frame hears the answer, the next one builds.
-            level.Game.Frame();
-            level.Game.Frame();
-            Assert.NotEmpty(Slot.all);
+            level.Answer(PopName.GameRetryPanel, "PlayButton");
+
+            // Its pieces fall in, and never stand there before.
+            var lost = SessionInfo.current;
+            level.Game.RunUntil(() => SessionInfo.current != lost && Slot.all.Count > 0);
             Assert.All(Slot.all.Values, static cell => Assert.True(cell.chip!.falling));
             level.WaitForMove();
         }

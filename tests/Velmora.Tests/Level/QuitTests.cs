@@ -58,7 +58,7 @@ public class QuitTests
         level.Game.Run(.4);
         Assert.Equal(0, WinStreekMgr.Instance.CurrentWinStreekLevel());
         Assert.Equal(lives, MUserInfoManager.Instance.GetEnergys());
-        level.Answer(PopName.CommonDialogPanel, "btn_connect/OkBtn");
+        level.Answer(PopName.GameRetryPanel, "PlayButton");
         level.WaitForMove();
         Assert.NotSame(session, SessionInfo.current.rule);
         Assert.Equal(lives - 1, MUserInfoManager.Instance.GetEnergys());
@@ -67,9 +67,9 @@ public class QuitTests
 
     /// <summary>The key comes while the last tap is still at work.</summary>
     [Theory]
-    [InlineData(2, 20)]
-    [InlineData(20, 1)]
-    public void TheQuestionGoesWhenTheLevelIsDecided(int wanted, int moves)
+    [InlineData(2, 20, PopName.GameWinPanel)]
+    [InlineData(20, 1, PopName.GameRetryPanel)]
+    public void TheQuestionGoesWhenTheLevelIsDecided(int wanted, int moves, PopName next)
     {
         using var level = new LevelGame(() =>
         {
@@ -80,7 +80,7 @@ public class QuitTests
         });
         level.Tap(new int2(0, 3));
         Press(level);
-        level.Game.RunUntil(() => WindowGame.Shown == nameof(PopName.CommonDialogPanel));
+        level.Game.RunUntil(() => WindowGame.Shown == next.ToString());
         Assert.Empty(level.Game.Host.Errors);
     }
 
@@ -98,7 +98,7 @@ public class QuitTests
         LevelStart.main.levelBottom.Node.Get<Button>("bg/SettingButton").Click();
         level.Game.Run(.5);
         Assert.Equal(nameof(PopName.GameSettingViewPanel), WindowGame.Shown);
-        level.Game.RunUntil(static () => WindowGame.Shown == nameof(PopName.CommonDialogPanel));
+        level.Game.RunUntil(static () => WindowGame.Shown == nameof(PopName.GameWinPanel));
     }
 
     /// <summary>The colour bomb would have met the last goal two seconds later.</summary>
@@ -119,7 +119,7 @@ public class QuitTests
         level.Answer(PopName.GameQuitPanel, "QuitButton/GreenImage");
         level.Game.Run(15);
         Assert.Equal((number, lives), (MUserInfoManager.Instance.GetLevel(), MUserInfoManager.Instance.GetEnergys()));
-        level.Answer(PopName.CommonDialogPanel, "btn_connect/OkBtn");
+        level.Answer(PopName.GameRetryPanel, "PlayButton");
         level.WaitForMove();
         Assert.Empty(level.Game.Host.Errors);
     }

@@ -103,8 +103,7 @@ public class WinTests
             return design;
         });
         level.Tap(new int2(0, 3));
-        level.Answer(PopName.CommonDialogPanel, "btn_connect/OkBtn");
-        level.GoOnFromHome();
+        level.GoOnAfterWin();
         Assert.Equal("Level 2", LevelGame.Title);
         Assert.Empty(level.Game.Host.Errors);
     }

@@ -101,7 +101,7 @@ public class WindowShapeTests
         level.Game.RunUntil(() =>
         {
             Shape(level, Shapes[changes++ / 6 % Shapes.Length]);
-            return (question = UiRoot.Instance.mRoot.TryFind(nameof(PopName.CommonDialogPanel))) != null;
+            return (question = UiRoot.Instance.mRoot.TryFind(nameof(PopName.GameWinPanel))) != null;
         });
         Assert.InRange(LevelHelper.Instance.LevelClearReward, 45, 50);
         Assert.Equal($"{LevelHelper.Instance.LevelClearReward}", LevelStart.main.levelTop.Node.Get<Label>("content/LevelBonus/Count").Text);
@@ -113,8 +113,7 @@ public class WindowShapeTests
             Assert.True(question!.IsAlive());
         }
 
-        level.Answer(PopName.CommonDialogPanel, "btn_connect/OkBtn");
-        level.GoOnFromHome();
+        level.GoOnAfterWin();
         Assert.Equal("Level 2", LevelGame.Title);
         Assert.Empty(level.Game.Host.Errors);
     }

@@ -26,6 +26,9 @@ public sealed class GamePauseManager : StageletSingleton<GamePauseManager>, IAwa
         m_PauseCallback = callback;
     }
 
+    /// <summary>The other screen didn't come up.</summary>
+    public void ForgetPause() => (m_GameLeadPause, m_PauseCallback) = (false, null);
+
     /// <summary>A further one for the same return.</summary>
     public void AddCallback(Action callback) => m_PauseCallback += callback;
 

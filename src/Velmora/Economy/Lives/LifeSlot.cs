@@ -26,7 +26,7 @@ public sealed class LifeSlot : StageletBehaviour, IUiElement, IEveryFrame
         var manager = MLifeManager.Instance;
         bool isInfinite = held?.InfiniteSeconds > 0 || (held == null && manager.InfiniteLife());
         int lives = held?.Lives ?? manager.ShownLives;
-        int seconds = isInfinite ? held?.InfiniteSeconds ?? manager.life.RemainingInfiniteSeconds()
+        int seconds = isInfinite ? held?.InfiniteSeconds ?? manager.RemainInfiniteSecond
             : lives < MLife.LifeMaxCount ? manager.RemainRecoverSecond
             : 0;
         if (drawn != (lives, seconds, isInfinite))

@@ -12,17 +12,20 @@ public sealed class MLifeManager : BaseManager<MLifeManager>
 {
     public MLife life { get; } = new();
 
-    /// <summary>Seconds until the next life, as of the last full second in which one was missing.</summary>
-    public int RemainRecoverSecond { get; private set; }
+    /// <summary>Seconds until the next life, as long as one is missing.</summary>
+    public int RemainRecoverSecond => MLife.LifeRecoverTime - (int)(Elapsed % MLife.LifeRecoverTime);
 
     /// <summary>Seconds for which lives stay unlimited.</summary>
-    public int RemainInfiniteSecond { get; private set; }
+    public int RemainInfiniteSecond => life.RemainingInfiniteSeconds();
 
     /// <summary>Whether the life that a level has cost is lost. Until then the player sees it among his own.</summary>
     public bool gameFailUsedEnergy { get; set; } = true;
 
     /// <summary>The lives as the player sees them.</summary>
     public int ShownLives => Math.Min(MUserInfoManager.Instance.GetEnergys() + (gameFailUsedEnergy ? 0 : 1), MLife.LifeMaxCount);
+
+    /// <summary>Seconds since the life that is coming back began to.</summary>
+    private double Elapsed => Math.Max(UnixTime.Now.TotalSeconds - life.CountDownTime, 0);
 
     public override void Init()
     {
@@ -45,26 +48,16 @@ public sealed class MLifeManager : BaseManager<MLifeManager>
     /// <summary>Comes once a second while game time runs.</summary>
     public void PassOneSecond(object? arg)
     {
-        if (InfiniteLife())
-        {
-            RemainInfiniteSecond = life.RemainingInfiniteSeconds();
-            return;
-        }
-
         int missing = MLife.LifeMaxCount - MUserInfoManager.Instance.GetEnergys();
-        if (missing <= 0)
+        if (missing <= 0 || InfiniteLife())
         {
             return;
         }
 
-        int period = MLife.LifeRecoverTime;
-        double elapsed = UnixTime.Now.TotalSeconds - life.CountDownTime;
-        int periods = (int)Math.Min(elapsed / period, int.MaxValue);
-        RemainRecoverSecond = period - (int)(elapsed - (double)periods * period);
-        int gained = Math.Min(missing, periods);
+        int gained = (int)Math.Min(Elapsed / MLife.LifeRecoverTime, missing);
         if (gained > 0)
         {
-            life.CountDownTime += gained * period;
+            life.CountDownTime += gained * MLife.LifeRecoverTime;
             MUserInfoManager.Instance.AddEnergy(gained, TessalyPos.TimeLengthGot);
         }
     }

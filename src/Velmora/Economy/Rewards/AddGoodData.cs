@@ -10,6 +10,9 @@ namespace Velmora.Economy.Rewards;
 /// <param name="addValue">How many have come.</param>
 public sealed record AddGoodData(int type, int beforeValue, int addValue)
 {
+    /// <summary>How many of them he can keep: lives are never more than full.</summary>
+    public int VisibleAmount => type == GoodsId.Life ? Math.Min(addValue, MLife.LifeMaxCount - beforeValue) : addValue;
+
     /// <summary>Gives it to the player. His counters show it when a window has shown how it comes.</summary>
     public static AddGoodData Give(int goods, int count, TessalyPos pos)
     {
@@ -23,7 +26,7 @@ public sealed record AddGoodData(int type, int beforeValue, int addValue)
     {
         var lives = MLifeManager.Instance;
         int before = goods != GoodsId.InfiniteLife ? MUserInfoManager.Instance.GetGoodsCount(goods)
-            : lives.InfiniteLife() ? lives.life.RemainingInfiniteSeconds()
+            : lives.InfiniteLife() ? lives.RemainInfiniteSecond
             : 0;
         return new AddGoodData(goods, before, count);
     }

@@ -1,11 +1,11 @@
 using System.Globalization;
 using System.Numerics;
 using Ostrel.Animation;
-using Ostrel.Drawing;
 using Ostrel.Hosting;
 using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.Services;
+using Velmora.AppShell.Texts;
 using Velmora.Economy.Lives;
 using Velmora.Economy.Wallet;
 
@@ -23,7 +23,6 @@ public sealed class RewardBar : StageletBehaviour, IUiElement
     private const float Leap = 1.6f;
     private const float Stray = 1.5f;
 
-    /// <summary>Money comes piece by piece.</summary>
     private const int MostPieces = 6;
     private const float TimeBetweenPieces = .06f;
 
@@ -58,21 +57,27 @@ public sealed class RewardBar : StageletBehaviour, IUiElement
         }
     }
 
-    /// <param name="picture">Flies from where it is, in a curve, and shrinks to the size of its counter.</param>
+    /// <param name="picture">Flies from where it is, in a curve, and shrinks to the size of its counter. Money comes out of it piece by piece.</param>
     /// <param name="line">What it stands for.</param>
     public void Receive(Scenode picture, AddGoodData line)
     {
         flying++;
         var icon = Node.Find(GetSlot(line.type) + "/Icon");
         var bend = picture.Transform.Position + new Vector3(Dice.Range(-Stray, Stray), Leap, 0);
-        int pieces = line.type is GoodsId.Coin or GoodsId.Cash ? Math.Clamp(line.addValue, 1, MostPieces) : 1;
-        for (int i = 1; i < pieces; i++)
+        picture.SetParent(Node);
+        if (line.type is not (GoodsId.Coin or GoodsId.Cash))
         {
-            Fly(CreatePiece(icon.Get<Image>().Sprite, picture), icon, bend, i * TimeBetweenPieces);
+            Fly(picture, icon, bend, 0).Then(() => Count(icon, line));
+            return;
         }
 
-        picture.SetParent(Node);
-        Fly(picture, icon, bend, 0).Then(() => Count(icon, line));
+        Fly(CreatePiece(icon, picture), icon, bend, 0).Then(() => Count(icon, line));
+        for (int i = 1; i < Math.Min(line.addValue, MostPieces); i++)
+        {
+            Fly(CreatePiece(icon, picture), icon, bend, i * TimeBetweenPieces);
+        }
+
+        picture.Transform.ScaleTo(0, MostPieces * TimeBetweenPieces, Eases.In).Then(picture.Destroy);
     }
 
     private static string GetSlot(int goods) => goods switch
@@ -90,11 +95,11 @@ public sealed class RewardBar : StageletBehaviour, IUiElement
         icon.Transform.ScaleTo(1, .2f);
     }
 
-    private Scenode CreatePiece(Sprite? sprite, Scenode picture)
+    private Scenode CreatePiece(Scenode icon, Scenode picture)
     {
         var piece = new Scenode("Piece", Node);
         var image = piece.Add<Image>();
-        (image.Sprite, image.IsTarget) = (sprite, false);
+        (image.Sprite, image.IsTarget) = (icon.Get<Image>().Sprite, false);
         piece.Rect.Size = new Vector2(MathF.Min(picture.Rect.Width, picture.Rect.Height) * .7f);
         piece.Transform.Position = picture.Transform.Position;
         return piece;
@@ -115,9 +120,7 @@ public sealed class RewardBar : StageletBehaviour, IUiElement
     private void Count(Scenode icon, AddGoodData line)
     {
         TessalyCommon.Instance.m_Music.PlaySound(GetSound(line.type));
-        int after = line.beforeValue + line.addValue;
-        after = line.type == GoodsId.Life ? Math.Min(after, MLife.LifeMaxCount) : after;
-        Tweens.Count(icon, line.beforeValue, after, numIncreaseTime, amount => Set(line.type, amount)).Then(() =>
+        Tweens.Count(icon, line.beforeValue, line.beforeValue + line.VisibleAmount, numIncreaseTime, amount => Set(line.type, amount)).Then(() =>
         {
             flying--;
             Lives.ShowPresent();
@@ -136,6 +139,11 @@ public sealed class RewardBar : StageletBehaviour, IUiElement
                 break;
             case GoodsId.Coin or GoodsId.Cash or GoodsId.Medal:
                 Node.Get<Label>(GetSlot(goods) + "/Count").Text = amount.ToString("N0", CultureInfo.CurrentCulture);
+                break;
+            default:
+                Node.Get<Label>("MatchGoods/LevelText").Text = LocaleConfigManager.Instance.GetLocalizedStringWithFormat(
+                    "&key.UI_MATCH_HUD_Level",
+                    MUserInfoManager.Instance.GetLevel().ToString(CultureInfo.CurrentCulture));
                 break;
         }
     }

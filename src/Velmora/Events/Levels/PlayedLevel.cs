@@ -24,6 +24,9 @@ public sealed class PlayedLevel
     /// <summary>How often it has been begun since it was won last, this time included.</summary>
     public int Attempt { get; internal set; }
 
+    /// <summary>What its win has brought beside coins and cash.</summary>
+    public int Medals { get; internal set; }
+
     /// <summary>Null until it is decided.</summary>
     public LevelResult? Result { get; internal set; }
 

@@ -117,7 +117,8 @@ public sealed class OneTimePassMgr : BaseActivityMgr, ILevelListener
     {
         if (result == LevelResult.Won && isActiveStart())
         {
-            MUserInfoManager.Instance.AddGoods(GoodsId.Medal, AddRewardCount(level.Attempt), new TessalyPosData
+            level.Medals = AddRewardCount(level.Attempt);
+            MUserInfoManager.Instance.AddGoods(GoodsId.Medal, level.Medals, new TessalyPosData
             {
                 m_Pos = TessalyPos.ItemChangeReason_PassLevel,
                 m_Params = [level.Number, m_OneTimePassInfo.OneTimePlayCount, (int)EActivityType.OPS_EVENT_TYPE_ONE_TIME_PASS],

@@ -4,16 +4,15 @@ using Ostrel.Effects;
 using Ostrel.Routines;
 using Ostrel.Scenes;
 using Ostrel.UI;
-using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Services;
-using Velmora.AppShell.Texts;
 using Velmora.AppShell.Toasts;
 using Velmora.AppShell.Windows;
 using Velmora.Board.Effects;
 using Velmora.Board.Play;
 using Velmora.Board.View;
-using Velmora.Level.Loading;
+using Velmora.Level.Ending;
+using Velmora.Level.Entry;
 using Velmora.Level.Rules;
 using Velmora.Level.Session;
 
@@ -77,26 +76,17 @@ internal sealed class LevelScreens(LevelStart display) : LevelShow
     public override void ShowWin()
     {
         TessalyCommon.Instance.m_Music.PlayMusic(TessalyCommonConst.Decoration_BGM_ID);
-        display.StartRoutine(GoHome());
+        display.levelTop.Leave();
+        display.StartRoutine(GoHome(WonLevel.From(SessionInfo.current.played)));
     }
 
     public override void ShowRetry()
     {
         EffectManager.PlaySound("level_lost");
-        display.StartRoutine(AskAndRepeat(
-            display.levelTop.Title,
-            "&key.UI_MATCH_ENTRY_Level_Failed",
-            "&key.UI_MATCH_ENTRY_BUTTON_Retry",
-            DogAnimation.fail,
-            LevelHelper.Instance.retryCount + 1));
+        display.StartRoutine(OfferRetry());
     }
 
-    public override void ShowRestart() => display.StartRoutine(AskAndRepeat(
-        "&key.UI_MATCH_RESTART_Title",
-        "&key.UI_MATCH_RESTART_Msg",
-        "&key.UI_MATCH_RESTART_Button",
-        DogAnimation.fail,
-        LevelHelper.Instance.retryCount));
+    public override void ShowRestart() => display.StartRoutine(Restart());
 
     /// <summary>First the last move is seen to its end, then why it was the last one.</summary>
     private IEnumerator<Wait> RunOutOfMoves()
@@ -113,37 +103,39 @@ internal sealed class LevelScreens(LevelStart display) : LevelShow
         yield return Wait.For(BoardMood.Cheer(waves: 1));
     }
 
-    private IEnumerator<Wait> GoHome()
+    private static IEnumerator<Wait> GoHome(WonLevel level)
     {
-        string coins = LocaleConfigManager.Instance.GetLocalizedString("&key.UI_HUD_CURRENCY_Coins");
-        yield return Wait.For(Ask("&key.UI_MATCH_RESULT_Complete", $"+{LevelHelper.Instance.LevelClearReward} {coins}", "&key.UI_MATCH_RESULT_BUTTON_Continue", DogAnimation.happy));
-        LevelHelper.Instance.Reset();
-        LevelHelper.Instance.retryCount = 0;
+        yield return PopWindowBuilder.Pop(PopName.GameWinPanel, level);
         GameBase.Instance.SwitchScene(GameBase.Scenes.Home);
     }
 
-    /// <summary>Whatever becomes of the question, the same level begins again.</summary>
-    private IEnumerator<Wait> AskAndRepeat(string title, string message, string answer, DogAnimation mood, int retries)
-    {
-        yield return Wait.For(Ask(title, message, answer, mood));
-        display.levelTop.ShowDog(true);
-        LevelHelper.Instance.Reset();
-        LevelHelper.Instance.retryCount = retries;
-        SessionAssistant.main.Quit();
-        LevelsManager.Instance.NextLevel();
-    }
-
-    private IEnumerator<Wait> Ask(string title, string message, string answer, DogAnimation mood)
+    private IEnumerator<Wait> OfferRetry()
     {
         // There is only one dog.
         display.levelTop.ShowDog(false);
-        yield return PopWindowBuilder.Pop(PopName.CommonDialogPanel, new CommonPanelData
+        int retries = LevelHelper.Instance.retryCount + 1;
+        var offer = PopWindowBuilder.Pop(PopName.GameRetryPanel);
+        yield return offer;
+        if (offer.Answer is not true)
         {
-            title = title,
-            message = message,
-            okBtnName = answer,
-            displayCloseBtn = false,
-            dog = mood.ToString(),
-        });
+            GameBase.Instance.SwitchScene(GameBase.Scenes.Home);
+            yield break;
+        }
+
+        LevelHelper.Instance.retryCount = retries;
+        BeginAgain();
+    }
+
+    private IEnumerator<Wait> Restart()
+    {
+        display.levelTop.ShowDog(false);
+        yield return PopWindowBuilder.Pop(PopName.GameRestartPanel);
+        BeginAgain();
+    }
+
+    private void BeginAgain()
+    {
+        display.levelTop.ShowDog(true);
+        LevelEntry.BeginAgain();
     }
 }

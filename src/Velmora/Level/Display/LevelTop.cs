@@ -68,6 +68,13 @@ public sealed class LevelTop : StageletBehaviour, IUiElement
         goals.Clear();
     }
 
+    /// <summary>The level is won: other counters take its place.</summary>
+    public void Leave()
+    {
+        var group = Node.GetOrAdd<UiGroup>();
+        Tweens.Start(this, "opacity", .2f, share => group.Opacity = 1 - share);
+    }
+
     /// <summary>There is only one dog: while he sits on a window, he is missing here.</summary>
     public void ShowDog(bool isShown) => Node.Find("bg/DogCanvas").GetOrAdd<UiGroup>().Opacity = isShown ? 1 : 0;
 

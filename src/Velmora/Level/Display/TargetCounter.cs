@@ -3,6 +3,7 @@ using Ostrel.Drawing;
 using Ostrel.Effects;
 using Ostrel.Routines;
 using Ostrel.Scenes;
+using Ostrel.Templates;
 using Ostrel.Timing;
 using Ostrel.UI;
 using Velmora.Board.Colours;
@@ -36,6 +37,10 @@ public class TargetCounter : StageletBehaviour, IUiElement
     public bool complete { get; private set; }
 
     public ILevelGoal? mode { get; private set; }
+
+    /// <summary>It only tells how things stand, without any fuss.</summary>
+    [RuntimeOnly]
+    public bool isStill { get; set; }
 
     public void SetGoal(ILevelGoal mode)
     {
@@ -73,9 +78,13 @@ public class TargetCounter : StageletBehaviour, IUiElement
     public void Complete()
     {
         complete = true;
-        Move("counter-done");
-        ShowEffect("goal-complete");
-        EffectManager.PlaySound(EffectRows.GoalArrives);
+        if (!isStill)
+        {
+            Move("counter-done");
+            ShowEffect("goal-complete");
+            EffectManager.PlaySound(EffectRows.GoalArrives);
+        }
+
         if (counter.IsAlive())
         {
             counter.Node.SetActive(false);
@@ -84,7 +93,10 @@ public class TargetCounter : StageletBehaviour, IUiElement
         if (targetComplete.IsAlive())
         {
             targetComplete.SetActive(true);
-            Play(targetComplete, "tick");
+            if (!isStill)
+            {
+                Play(targetComplete, "tick");
+            }
         }
     }
 

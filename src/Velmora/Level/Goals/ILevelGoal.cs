@@ -36,6 +36,7 @@ public abstract class ILevelGoal : ILiveContent
         var previews = GetCurrentCounters(session, isTarget: false);
         foreach (var counter in previews)
         {
+            counter.isStill = true;
             if (type == PreviewType.Complete)
             {
                 counter.Complete();
@@ -88,7 +89,11 @@ public abstract class ILevelGoal : ILiveContent
     /// <summary>The last piece has arrived.</summary>
     protected static void Finish(TargetCounter counter)
     {
-        EventManager.Fire(EventManagerType.DogAnimationChange, DogAnimation.smile);
+        if (!counter.isStill)
+        {
+            EventManager.Fire(EventManagerType.DogAnimationChange, DogAnimation.smile);
+        }
+
         counter.Complete();
     }
 

@@ -98,33 +98,34 @@ public sealed partial class LevelsManager : BaseManager<LevelsManager>
     }
 
     /// <summary>Starts a level; any number below 1 stands for the player's next one.</summary>
-    public void StartLevel(int levelNumber)
+    /// <returns>Whether there is one that can be played.</returns>
+    public bool StartLevel(int levelNumber)
     {
         levelNumber = levelNumber < 1 ? PlayedLevel.GetNext().Number : levelNumber;
 #if DEBUG
         if (TestLevelDownload.TryStart(levelNumber))
         {
-            return;
+            return true;
         }
 #endif
         loadLevel(levelNumber);
         if (known?.number == levelNumber)
         {
-            StartLevel(known);
+            return StartLevel(known);
         }
-        else
-        {
-            Log.Error($"No Design: level {levelNumber}");
-        }
+
+        Log.Error($"No Design: level {levelNumber}");
+        return false;
     }
 
     /// <summary>Starts a copy of the design, so that nothing that happens in play reaches the design itself.</summary>
-    public void StartLevel(LevelDesign levelSesign)
+    /// <returns>Whether it can be played.</returns>
+    public bool StartLevel(LevelDesign levelSesign)
     {
         if (DesignCheck.FindFaults(levelSesign) is { Count: > 0 } faults)
         {
             Log.Error($"Level {levelSesign.number} ({levelSesign}) can't be played: {string.Join("; ", faults)}");
-            return;
+            return false;
         }
 
         currLevelDesign = LevelDesign.selected = levelSesign.Clone();
@@ -136,7 +137,9 @@ public sealed partial class LevelsManager : BaseManager<LevelsManager>
         {
             SessionAssistant.main.StartSession(currLevelDesign);
         }
+
+        return true;
     }
 
-    public void NextLevel() => StartLevel(0);
+    public bool NextLevel() => StartLevel(0);
 }

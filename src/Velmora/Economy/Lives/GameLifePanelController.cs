@@ -1,0 +1,61 @@
+using Ostrel.Hosting;
+using Ostrel.UI;
+using Velmora.AppShell.Leaving;
+using Velmora.AppShell.Positions;
+using Velmora.AppShell.Services;
+using Velmora.AppShell.Toasts;
+using Velmora.ClientCore.Config;
+
+namespace Velmora.Economy.Lives;
+
+/// <summary>The same, and a life for watching a video.</summary>
+public sealed class GameLifePanelController : GameLifeSimplePanelController
+{
+    private const string Placement = "video";
+
+    protected override void Initialize()
+    {
+        base.Initialize();
+        Node.Get<Button>("FreeLifeButton").Clicked.Add(WatchVideo);
+    }
+
+    protected override void Show()
+    {
+        Report(TessalyPos.PopAdsWindow);
+        base.Show();
+    }
+
+    private static void Report(TessalyPos pos) => TessalyCommon.Instance.m_BI.Ads_BI(pos, Placement, 1);
+
+    private void WatchVideo()
+    {
+        var ads = TessalyCommon.Instance.m_Ads;
+        if (!ads.IsRewardVideoReady(TessalyPos.EnergyNotEnough))
+        {
+            ToastManager.Instance.ShowMessage("&key.UI_NETWORK_Error_Try_Again_Msg", 100);
+            return;
+        }
+
+        GamePauseManager.Instance.GameLeadPause();
+        if (ads.TryShowRewardedVideo(TessalyPos.EnergyNotEnough, OnWatched))
+        {
+            Report(TessalyPos.StartPlayAds);
+        }
+        else
+        {
+            GamePauseManager.Instance.ForgetPause();
+        }
+    }
+
+    private void OnWatched(bool hasEarned, string message)
+    {
+        if (!hasEarned)
+        {
+            Log.Error($"No life for the video: {message}");
+            return;
+        }
+
+        Report(TessalyPos.FinishRewarded);
+        Give(TableManager.Instance.GetTableByID<TableRewardVideo>(1)?.VedioRecoverEnergyCount ?? 1, TessalyPos.WatchedRewardVideoGotEnergy);
+    }
+}

@@ -1,0 +1,82 @@
+using Ostrel.Animation;
+using Ostrel.Routines;
+using Ostrel.Scenes;
+using Ostrel.UI;
+using Velmora.AppShell.Texts;
+using Velmora.AppShell.Windows;
+using Velmora.Economy.Rewards;
+
+namespace Velmora.Level.Ending;
+
+/// <summary>Shows line by line what a won level has brought. When the player goes on, that flies to his counters, and then it closes.</summary>
+public sealed class GameWinPanelController : PopWindow<WonLevel>
+{
+    private const float TimeBetweenLines = .5f;
+    private const float TimeBetweenFlights = .2f;
+    private const float TimeToSee = .1f;
+
+    /// <summary>The room that a line takes, and what the panel needs besides.</summary>
+    private const float LineHeight = 104;
+    private const float OtherHeight = 353;
+
+    private readonly List<Scenode> rows = [];
+    private RewardBar bar = null!;
+    private Button continueButton = null!;
+
+    public override bool OnBack()
+    {
+        if (continueButton.Node.IsActiveSelf && continueButton.IsInteractable)
+        {
+            continueButton.Click();
+        }
+
+        return true;
+    }
+
+    protected override void Initialize()
+    {
+        isPlayDefaultOpenAudio = isPlayDefaultCloseAudio = false;
+        bar = Node.Get<RewardBar>("TopContainer");
+        continueButton = Node.Get<Button>("Panel/ContinueButton");
+        continueButton.Node.SetActive(false);
+        continueButton.Clicked.Add(() => StartRoutine(PlayAwardFlyEffect()));
+    }
+
+    protected override void Show()
+    {
+        var panel = Node.Find("Panel");
+        panel.Rect.Size = panel.Rect.Size with { Y = OtherHeight + Data.Rewards.Count * LineHeight };
+        panel.Get<Label>("Complete").Text = LocaleConfigManager.Instance.GetLocalizedStringWithFormat("&key.UI_MATCH_RESULT_Level_Complete", Data.Title);
+        bar.Show(Data.Rewards);
+        StartRoutine(ShowAward());
+    }
+
+    private IEnumerator<Wait> ShowAward()
+    {
+        var container = Node.Find("Panel/AwardContainer");
+        yield return Wait.Seconds(TimeBetweenLines);
+        foreach (var line in Data.Rewards)
+        {
+            rows.Add(RewardRow.Create(line, container));
+            yield return Wait.Seconds(TimeBetweenLines);
+        }
+
+        continueButton.Node.SetActive(true);
+        continueButton.Transform.LocalScale = default;
+        continueButton.Transform.ScaleTo(1, .25f, Eases.BackOut);
+    }
+
+    private IEnumerator<Wait> PlayAwardFlyEffect()
+    {
+        continueButton.IsInteractable = false;
+        for (int i = 0; i < rows.Count; i++)
+        {
+            bar.Receive(rows[i].Find("AwardImage"), Data.Rewards[i]);
+            yield return Wait.Seconds(TimeBetweenFlights);
+        }
+
+        yield return Wait.Until(() => bar.IsStill);
+        yield return Wait.Seconds(TimeToSee);
+        CloseWith(true);
+    }
+}

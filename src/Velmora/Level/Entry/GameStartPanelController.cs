@@ -1,0 +1,30 @@
+using Ostrel.Scenes;
+using Ostrel.UI;
+using Velmora.ClientCore.Resources;
+using Velmora.Events.Levels;
+using Velmora.Events.WinStreak;
+using Velmora.Level.Display;
+using Velmora.Level.Loading;
+
+namespace Velmora.Level.Entry;
+
+/// <summary>What the player's next level asks for, and what the win streak brings into it.</summary>
+public sealed class GameStartPanelController : EntryPanel
+{
+    protected override void Show()
+    {
+        base.Show();
+        LevelsManager.Instance.loadLevel(PlayedLevel.GetNext().Number);
+        if (LevelsManager.Instance.currLevelDesign is { } design)
+        {
+            var row = Node.Find("TargetContainer");
+            float width = GoalItem.CreateAll(design.goals, row).Sum(static item => item.Rect.Width);
+            row.Transform.LocalScale = new(MathF.Min(1, row.Rect.Width / width));
+        }
+
+        int streak = WinStreekMgr.Instance.IsWinStreekActived() ? WinStreekMgr.Instance.CurrentWinStreekLevel() : 0;
+        var reward = Node.Get<Image>("Reward");
+        reward.Node.SetActive(streak > 0);
+        reward.Sprite = streak > 0 ? AssetLoaderUtils.GetSprite(AssetLoaderUtils.publictexture_prefix, $"streak-{streak}") : null;
+    }
+}
