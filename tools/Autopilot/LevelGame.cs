@@ -12,6 +12,8 @@ using Velmora.Board.Play;
 using Velmora.Board.View;
 using Velmora.ClientCore.Geometry;
 using Velmora.Decoration.Home;
+using Velmora.Economy.Lives;
+using Velmora.Economy.Wallet;
 using Velmora.Level.Display;
 using Velmora.Level.Guide;
 using Velmora.Level.Loading;
@@ -40,6 +42,8 @@ public sealed class LevelGame : IDisposable
         }
 
         GuideManager.Instance.hideGuide = !teaches;
+        // Whoever comes from home has some.
+        MUserInfoManager.Instance.SetGoodsCount(GoodsId.Life, MLife.LifeMaxCount);
         LevelsManager.Instance.StartLevel(createDesign());
         WaitForMove();
     }

@@ -2,7 +2,6 @@ using System.Globalization;
 using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
-using Velmora.AppShell.Texts;
 using Velmora.AppShell.Toasts;
 using Velmora.AppShell.Waiting;
 using Velmora.AppShell.Windows;
@@ -11,7 +10,6 @@ using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.ClientCore.Utilities;
-using Velmora.Economy.Lives;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Levels;
 

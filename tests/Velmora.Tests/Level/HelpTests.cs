@@ -1,5 +1,4 @@
 using Autopilot;
-using Ostrel.UI;
 using Velmora.AppShell.Windows;
 using Velmora.Board.Cells;
 using Velmora.Board.Colours;

@@ -4,7 +4,6 @@ using Velmora.Board.Cells;
 using Velmora.ClientCore.Geometry;
 using Velmora.Level.Display;
 using Velmora.Level.Rules;
-using Velmora.Level.Session;
 using Velmora.Tests.Board;
 
 namespace Velmora.Tests.Level;
@@ -72,9 +71,10 @@ public class LevelDisplayTests
         {
             level.Answer(PopName.GameRetryPanel, "PlayButton");
 
-            // Its pieces fall in, and never stand there before.
-            var lost = SessionInfo.current;
-            level.Game.RunUntil(() => SessionInfo.current != lost && Slot.all.Count > 0);
+            // Its pieces fall in, and never stand there before: one frame hears the answer, the next one builds.
+            level.Game.Frame();
+            level.Game.Frame();
+            Assert.NotEmpty(Slot.all);
             Assert.All(Slot.all.Values, static cell => Assert.True(cell.chip!.falling));
             level.WaitForMove();
         }

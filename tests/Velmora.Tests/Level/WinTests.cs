@@ -1,6 +1,5 @@
 using Autopilot;
 using Velmora.AppShell.Positions;
-using Velmora.AppShell.Windows;
 using Velmora.Board.Cells;
 using Velmora.Board.Designs;
 using Velmora.ClientCore.Geometry;

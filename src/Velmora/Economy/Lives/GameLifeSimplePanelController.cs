@@ -1,5 +1,4 @@
 using System.Globalization;
-using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;

@@ -1,4 +1,3 @@
-using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.ClientCore.Resources;
 using Velmora.Events.Levels;
