@@ -21,9 +21,9 @@ public sealed class PackagedWindowTests : IDisposable
     public void WhatHasToBeSaidCanBeSaidWithoutAnyBundle(PopName popup, bool hasData)
     {
         string packaged = Path.Combine(ContentLocation.Find(), PackagedResources.Folder);
-        foreach (string file in Directory.EnumerateFiles(packaged, "*.ab", SearchOption.AllDirectories))
+        foreach (string file in Directory.EnumerateFiles(packaged, "*.ab", SearchOption.AllDirectories).Append(packaged + ".ab"))
         {
-            string copy = Path.Combine(folder, PackagedResources.Folder, Path.GetRelativePath(packaged, file));
+            string copy = Path.Combine(folder, Path.GetRelativePath(ContentLocation.Find(), file));
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
             File.Copy(file, copy);
         }
