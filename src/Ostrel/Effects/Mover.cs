@@ -29,6 +29,9 @@ public sealed class Mover : StageletBehaviour, IEveryFrame
     /// <summary>The movement that it makes whenever there is no other.</summary>
     public Motion? Idle { get; set; }
 
+    /// <summary>It goes on while the game's time stands still.</summary>
+    public bool IgnoresPause { get; set; }
+
     /// <summary>How many times larger it is than the things for which movements are written: it moves as much further.</summary>
     public float Size { get; set; } = 1;
 
@@ -86,7 +89,7 @@ public sealed class Mover : StageletBehaviour, IEveryFrame
 
         if (_track.Motion != null)
         {
-            _track.Update(Field.IsAlive() ? Field.Step : Clock.Step);
+            _track.Update(IgnoresPause && Clock.Scale == 0 ? Clock.UnscaledStep : Field.IsAlive() ? Field.Step : Clock.Step);
             Take(_track.Pose);
         }
         else if (Idle != null)

@@ -27,6 +27,14 @@ public static class Content
     public static T? GetPrefab<T>(string name, ContentType ct)
         where T : class => GetPrefab(name, ct) is { } prefab ? prefab.TryGet<T>() : null;
 
+    /// <summary>A new copy of the template, which doesn't count among what lives on the board; null if there is none.</summary>
+    [Living]
+    public static Scenode? GetScenode(string name, ContentType ct) => GetPrefab(name, ct)?.Instantiate();
+
+    [Living]
+    public static T? GetObjectComponent<T>(string name, ContentType ct)
+        where T : class => GetScenode(name, ct)?.TryGet<T>();
+
     public static List<T> GetPrefabList<T>(string[] names, ContentType ct)
         where T : class
     {

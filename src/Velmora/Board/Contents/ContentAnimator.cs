@@ -1,5 +1,6 @@
 using System.Collections.Frozen;
 using Ostrel.Effects;
+using Ostrel.Routines;
 using Ostrel.Scenes;
 using Velmora.Board.Effects;
 
@@ -37,6 +38,12 @@ public sealed class ContentAnimator : StageletBehaviour
 
     public List<Clip> clips = [];
 
+    /// <summary>It goes on while the game's time stands still.</summary>
+    public bool ignoreTimeScale;
+
+    /// <summary>The movement that its template gives that name, or null.</summary>
+    public Clip? this[string clip_name] => clips.Find(clip => clip.name == clip_name);
+
     /// <param name="clip_name">One that the piece doesn't have is ignored.</param>
     /// <param name="strength">1 as written, 0 not at all.</param>
     /// <param name="delay">Seconds until it begins.</param>
@@ -45,7 +52,24 @@ public sealed class ContentAnimator : StageletBehaviour
         if (FindMotion(clip_name) is { } motion && FindMover() is { } player)
         {
             current_clip = clip_name;
+            player.IgnoresPause = ignoreTimeScale;
             player.Play(motion, strength, delay);
+        }
+    }
+
+    /// <summary>Plays it, and lets a routine wait for its end.</summary>
+    public Wait PlayAndWait(string clip_name)
+    {
+        Play(clip_name);
+        return Wait.Until(() => !IsPlaying(clip_name));
+    }
+
+    /// <summary>Plays it as soon as nothing else moves the piece.</summary>
+    public void CompleteAndPlay(string clip_name)
+    {
+        if (FindMotion(clip_name) != null)
+        {
+            StartRoutine(PlayNext(clip_name));
         }
     }
 
@@ -91,16 +115,18 @@ public sealed class ContentAnimator : StageletBehaviour
             return null;
         }
 
-        string? name = CommonClips.GetValueOrDefault(clip_name);
-        foreach (var clip in clips)
+        string? name = this[clip_name]?.clip ?? CommonClips.GetValueOrDefault(clip_name);
+        return name == null ? null : EffectManager.main.FindMotion(name);
+    }
+
+    private IEnumerator<Wait> PlayNext(string clip_name)
+    {
+        while (IsPlaying())
         {
-            if (clip.name == clip_name)
-            {
-                name = clip.clip;
-            }
+            yield return Wait.Frame;
         }
 
-        return name == null ? null : EffectManager.main.FindMotion(name);
+        Play(clip_name);
     }
 
     [Living]
