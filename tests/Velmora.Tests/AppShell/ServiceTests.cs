@@ -1,16 +1,16 @@
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Account;
-using Velmora.Tests.Server;
+using Velmora.Tests.Net;
 using VornixSDK.Network.API.Protocol;
 
 namespace Velmora.Tests.AppShell;
 
 public sealed class ServiceTests : IDisposable
 {
-    private readonly WindowGame game = new();
+    private readonly OnlineGame online = new(hasServices: true);
 
-    public void Dispose() => game.Dispose();
+    public void Dispose() => online.Dispose();
 
     /// <summary>Whatever the server answers, the start goes on; only settings that can be read are taken over.</summary>
     [Theory]
@@ -22,16 +22,14 @@ public sealed class ServiceTests : IDisposable
     [InlineData(null, "")]
     public void AdsTakeOverWhatTheServerSends(string? json, string taken)
     {
-        var server = new MemoryServer();
-        server.Answer<CGetConfig, SGetConfig>(_ => json == null
+        online.Server.Answer<CGetConfig, SGetConfig>(_ => json == null
             ? (ErrorCode.NetworkError, new SGetConfig())
             : (ErrorCode.Success, new SGetConfig { Config = new ClientConfig { Json = json } }));
-        server.Connect();
         var ads = new Ads();
         TessalyCommon.Instance.SetInstances(ads);
         int calls = 0;
         TessalyCommon.Instance.UpdateAdConfigs(() => calls++);
-        game.Game.Run(.1);
+        online.Game.Run(.1);
         Assert.Equal(1, calls);
         Assert.Equal(taken, string.Join(' ', ads.Settings));
     }
@@ -44,7 +42,7 @@ public sealed class ServiceTests : IDisposable
     {
         SdkContext.Current.StorePrice = product => product == "velmora.coins1" ? "0,99 €" : "";
         Assert.Equal(price, TessalyCommon.Instance.GetLocalePriceStringByID(package));
-        Assert.Equal(errors, game.Game.Host.Errors.Count());
+        Assert.Equal(errors, online.Game.Host.Errors.Count());
     }
 
     [Fact]
@@ -56,7 +54,7 @@ public sealed class ServiceTests : IDisposable
         Assert.Equal(7, Popupbase.GetLevel());
         ModuleCaller.getLevel = static () => throw new InvalidOperationException("nobody is home");
         Assert.Equal(-1, ModuleCaller.GetLevel());
-        Assert.Contains(game.Game.Host.Lines, static line => line.Contains("ModuleCaller _getLevel error:") && line.Contains("nobody is home"));
+        Assert.Contains(online.Game.Host.Lines, static line => line.Contains("ModuleCaller _getLevel error:") && line.Contains("nobody is home"));
     }
 
     private sealed class Ads : TessalyAdBase

@@ -21,7 +21,7 @@ public sealed class ActivityTests : IDisposable
         _game.Fetch();
         Begin();
         _game.Fetch();
-        Assert.Single(_game.Server.Requests);
+        Assert.Single(_game.Server.Requests.OfType<CGetActivities>());
 
         _game.Pass(TimeSpan.FromMinutes(61));
         _game.Server.HasNetwork = false;
@@ -51,7 +51,7 @@ public sealed class ActivityTests : IDisposable
         _game.Fetch();
         Begin();
         WinStreekMgr.Instance.ActiveWinStreek();
-        Assert.Equal((false, 2), (WinStreekMgr.Instance.IsWinStreekActived(), _game.Server.Requests.Count));
+        Assert.Equal((false, 2), (WinStreekMgr.Instance.IsWinStreekActived(), _game.Server.Requests.OfType<CGetActivities>().Count()));
     }
 
     [Fact]

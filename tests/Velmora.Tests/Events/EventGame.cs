@@ -2,7 +2,6 @@ using Ostrel.Resources;
 using Ostrel.Timing;
 using Ostrel.Windowless;
 using Velmora.AppShell.Services;
-using Velmora.ClientCore.Account;
 using Velmora.Economy.Lives;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Activities;
@@ -19,6 +18,7 @@ internal sealed class EventGame : IDisposable
 {
     public EventGame()
     {
+        Server = new HouseServer(Game.Host);
         Server.Answer<CGetActivities, SGetActivities>(_ =>
         {
             var reply = new SGetActivities();
@@ -30,7 +30,7 @@ internal sealed class EventGame : IDisposable
 
     public WindowlessGame Game { get; } = new(ContentLocation.Find());
 
-    public MemoryServer Server { get; } = new() { LoginStatus = LoginStatus.LOGOUT };
+    public HouseServer Server { get; }
 
     public List<Activity> Activities { get; } = [];
 
@@ -85,16 +85,23 @@ internal sealed class EventGame : IDisposable
         bool isOver = false;
         ActivityRequest.Instance.RequestActivityInfosFromServer(() => isOver = true);
         Game.RunUntil(() => isOver);
+
+        // What the answer has changed is saved in the next frame.
+        Game.Frame();
     }
 
-    public void Dispose() => Game.Dispose();
+    public void Dispose()
+    {
+        Game.Dispose();
+        Server.Dispose();
+    }
 
     private void Begin()
     {
+        Server.Connect();
         VelmoraGame.Prepare();
         Saves.Load();
         TessalyCommon.Instance.SetInstances(Ledger);
-        Server.Connect();
         _ = MLifeManager.Instance;
     }
 }

@@ -5,6 +5,7 @@ using Velmora.ClientCore.Announcements.Events;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.Net.Account;
+using Velmora.Net.Calls;
 using Velmora.StartUp;
 using Velmora.Tests.ClientCore.Storage;
 using Velmora.Tests.Server;
@@ -15,9 +16,12 @@ namespace Velmora.Tests.Net;
 internal sealed class OnlineGame : IDisposable
 {
     private readonly List<string> news = [];
+    private readonly bool hasServices;
 
-    public OnlineGame()
+    /// <param name="hasServices">Whether the rest of the game is there, too, and answers conflicts in its own way.</param>
+    public OnlineGame(bool hasServices = false)
     {
+        this.hasServices = hasServices;
         Server = new HouseServer(Game.Host);
         Begin();
     }
@@ -46,6 +50,13 @@ internal sealed class OnlineGame : IDisposable
         Game.Run(.2);
     }
 
+    /// <summary>The same for a game that has forgotten its last login.</summary>
+    public void LogInAnew()
+    {
+        APIManager.Instance.Clear();
+        LogIn();
+    }
+
     /// <summary>A callback whose answer becomes news.</summary>
     public Action<bool> Note(string success, string failure) => works => news.Add(works ? success : failure);
 
@@ -66,7 +77,12 @@ internal sealed class OnlineGame : IDisposable
     private void Begin()
     {
         Server.Connect();
-        VelmoraGame.Prepare();
+        if (hasServices)
+        {
+            VelmoraGame.Prepare();
+        }
+
+        _ = APIManager.Instance;
         var events = EventManager.Instance;
         events.Subscribe<ProfileCreatedEvent>(_ => news.Add("created"));
         events.Subscribe<ProfileFetchedEvent>(_ => news.Add("fetched"));

@@ -40,11 +40,17 @@ internal sealed class HouseServer : DelegatingHandler
     /// <summary>Gives the running game its server; to be called before its services start.</summary>
     public void Connect() => SdkContext.Current.OwnServer = this;
 
-    /// <summary>Gives a call another answer than the server's.</summary>
-    public void Answer<TRequest, TReply>(Func<TRequest, (ErrorCode Code, TReply Reply)> answer)
+    /// <summary>Gives a call another answer than the server's; null gives it the server's again.</summary>
+    public void Answer<TRequest, TReply>(Func<TRequest, (ErrorCode Code, TReply Reply)>? answer)
         where TRequest : IMessage
-        where TReply : IMessage =>
-        answers[typeof(TRequest).Name] = request => answer((TRequest)request);
+        where TReply : IMessage
+    {
+        answers.Remove(typeof(TRequest).Name);
+        if (answer != null)
+        {
+            answers.Add(typeof(TRequest).Name, request => answer((TRequest)request));
+        }
+    }
 
     /// <summary>Asks the server as the player does who was heard last, but from elsewhere.</summary>
     public (ErrorCode Code, TReply Reply) Call<TReply>(IMessage request)

@@ -1,16 +1,19 @@
 using Ostrel.Preferences;
+using Ostrel.Resources;
 using Ostrel.Timing;
 using Ostrel.Windowless;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.ClientCore.Utilities;
+using Velmora.Net.Account;
+using Velmora.Net.Calls;
 using Velmora.Tests.Server;
 
 namespace Velmora.Tests.ClientCore.Storage;
 
 public sealed class LocalSaveTests : IDisposable
 {
-    private readonly WindowlessGame game = new();
+    private readonly WindowlessGame game = new(ContentLocation.Find());
 
     public void Dispose() => game.Dispose();
 
@@ -59,20 +62,20 @@ public sealed class LocalSaveTests : IDisposable
     [InlineData(9, false, "StorageVersion")]
     public void ADamagedSaveCostsNoOneTheGame(int coins, bool asksPlayer, params string[] keys)
     {
+        using var server = new HouseServer(game.Host);
         foreach (var damage in (Action<string>[])[CutFile, key => PreferenceStore.Set(key, "?"), key => Utils.SaveToLocal(key, "{\"StorageCommon\":{\"pl")])
         {
-            var server = new MemoryServer();
-            _ = new ServerProfile(server);
+            game.Host.Device.UniqueId += "+";
             SaveCoins(Saves.Load(), 7);
             var storage = game.RestartAndLoad();
             SaveCoins(storage, 8);
             SaveCoins(storage, 9);
-            LogIn(storage, server);
+            LogIn(server);
 
             Array.ForEach(keys, damage);
             storage = game.RestartAndLoad();
             Assert.Equal(coins, Wallet(storage).Coin);
-            LogIn(storage, server);
+            LogIn(server);
             Assert.Equal(asksPlayer, storage.InConflict);
 
             game.Host.Lines.Clear();
@@ -93,10 +96,11 @@ public sealed class LocalSaveTests : IDisposable
         File.WriteAllBytes(path, File.ReadAllBytes(path)[..^9]);
     }
 
-    private void LogIn(StorageManager storage, MemoryServer server)
+    private void LogIn(HouseServer server)
     {
         server.Connect();
-        storage.GetOrCreateProfile(null);
+        APIManager.Instance.Clear();
+        AccountManager.Instance.Login(null);
         game.Run(1.1);
     }
 

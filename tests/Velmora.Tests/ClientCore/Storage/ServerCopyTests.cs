@@ -1,13 +1,10 @@
 using System.Globalization;
 using Ostrel.Preferences;
-using Ostrel.Windowless;
-using Velmora.ClientCore.Account;
-using Velmora.ClientCore.Announcements;
-using Velmora.ClientCore.Announcements.Events;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.ClientCore.Utilities;
-using Velmora.Tests.Server;
+using Velmora.Net.Calls;
+using Velmora.Tests.Net;
 using VornixSDK.Network.API.Protocol;
 
 namespace Velmora.Tests.ClientCore.Storage;
@@ -15,151 +12,148 @@ namespace Velmora.Tests.ClientCore.Storage;
 /// <summary>A player's own game and the server's copy of it.</summary>
 public sealed class ServerCopyTests : IDisposable
 {
-    private readonly WindowlessGame game = new();
-    private readonly MemoryServer server = new();
-    private readonly ServerProfile profile;
-    private readonly List<string> news = [];
-
-    public ServerCopyTests()
-    {
-        profile = new ServerProfile(server);
-        Start();
-    }
+    private readonly OnlineGame online = new();
 
     private static StorageManager Storage => StorageManager.Instance;
 
-    private static int Coins
-    {
-        get => Storage.GetStorage<StorageTessalyCommonProtect>().Coin;
-        set => Storage.GetStorage<StorageTessalyCommonProtect>().Coin = value;
-    }
+    /// <summary>What the server holds, as another device of the player gets it.</summary>
+    private Profile Copy => online.Server.Call<SGetProfile>(new CGetProfile()).Reply.Profile;
 
-    public void Dispose() => game.Dispose();
+    public void Dispose() => online.Dispose();
 
     [Fact]
     public void TheServerGetsACopyAndThenOneEveryTenSeconds()
     {
-        Coins = 5;
-        LogIn();
+        OnlineGame.Coins = 5;
+        online.LogIn();
         AssertCopied();
 
         Play(seconds: 35);
-        Assert.Equal(3, server.Requests.OfType<CUpdateProfile>().Count());
-        game.Run(11);
+        Assert.Equal(3, online.Server.Requests.OfType<CUpdateProfile>().Count());
+        online.Game.Run(11);
         AssertCopied();
 
-        server.Requests.Clear();
-        game.Run(60);
-        Assert.Empty(server.Requests);
+        int count = online.Server.Requests.OfType<CUpdateProfile>().Count();
+        online.Game.Run(60);
+        Assert.Equal(count, online.Server.Requests.OfType<CUpdateProfile>().Count());
 
-        Restart();
-        LogIn();
-        Assert.Equal("logged in, created, logged in, fetched", News());
+        online.Restart();
+        online.LogInAnew();
+        Assert.Equal("logged in, created, logged in, fetched", online.TakeNews());
     }
 
     [Theory]
-    [InlineData("12 5 5", 5, "", "logged in, fetched", "12 5 5", 1)]
-    [InlineData("12 5 9", 5, "", "logged in, fetched", "12 5 5", 1)]
-    [InlineData("12 5 9", 9, "", "logged in", "12 9 9", 1)]
-    [InlineData("12 5 5", 9, "own", "conflict, own kept, logged in", "12 9 9", 1)]
-    [InlineData("6 5 5", 9, "own", "conflict, own kept, logged in", "10 9 9", 1)]
-    [InlineData("12 5 5", 9, "server's", "conflict, replaced, server's taken, logged in", "9 9 9", 2)]
-    [InlineData("12 5 5", 9, "forced", "replaced, server's taken, logged in", "9 9 9", 2)]
-    [InlineData("12 5 5", 9, "broken", "conflict, login failed", "12 5 5", 1)]
+    [InlineData("112 105 105", 105, "", "logged in, fetched", "112 105 105", 1)]
+    [InlineData("112 105 109", 105, "", "logged in, fetched", "112 105 105", 1)]
+    [InlineData("112 105 109", 109, "", "logged in", "112 109 109", 1)]
+    [InlineData("112 105 105", 109, "own", "conflict, own kept, logged in", "112 109 109", 1)]
+    [InlineData("106 105 105", 109, "own", "conflict, own kept, logged in", "110 109 109", 1)]
+    [InlineData("112 105 105", 109, "server's", "conflict, replaced, server's taken, logged in", "109 109 109", 2)]
+    [InlineData("112 105 105", 109, "forced", "replaced, server's taken, logged in", "109 109 109", 2)]
+    [InlineData("112 105 105", 109, "broken", "conflict, login failed", "112 105 105", 1)]
     public void ALoginFindsOutWhoseGameIsNewer(string versions, ulong serverVersion, string choice, string happens, string versionsAfter, int coins)
     {
-        Coins = 2;
-        Storage.GetStorage<StorageCommon>().PlayerId = 7;
-        profile.Copy = new Profile { Json = Storage.ToJson(), Version = serverVersion, Force = choice == "forced" };
-        if (choice == "broken")
+        online.LogIn();
+        OnlineGame.Coins = 2;
+        var elsewhere = new Profile { Json = Storage.ToJson(), Version = serverVersion };
+        online.Server.Call<SUpdateProfile>(new CUpdateProfile { Profile = elsewhere, OldVersion = serverVersion - 1 });
+        if (choice is "forced" or "broken")
         {
-            profile.Copy.Json = profile.Copy.Json[..^50];
+            elsewhere.Force = choice == "forced";
+            elsewhere.Json = choice == "broken" ? elsewhere.Json[..^50] : elsewhere.Json;
+            online.Server.Answer<CGetProfile, SGetProfile>(_ => (ErrorCode.ProfileVersionConflictionError, new SGetProfile { Profile = elsewhere }));
         }
 
-        Coins = 1;
+        OnlineGame.Coins = 1;
         Storage.SaveToLocal();
         foreach (var (key, version) in new[] { "StorageVersion", "RemoteStorageVersion", "RemoteVersionLocal" }.Zip(versions.Split(' ')))
         {
             Utils.SaveToLocal(key, version);
         }
 
-        Restart();
-        LogIn();
+        online.Restart();
+        online.TakeNews();
+        online.LogInAnew();
         if (Storage.InConflict)
         {
-            Storage.ResolveProfileConfict(profile.Copy, useServer: choice != "own");
+            Storage.ResolveProfileConfict(elsewhere, useServer: choice != "own");
         }
 
-        Assert.Equal(happens, News());
+        Assert.Equal(happens, online.TakeNews());
         Assert.Equal(versionsAfter, string.Create(CultureInfo.InvariantCulture, $"{Storage.LocalVersion} {Storage.RemoteVersionAck} {Storage.RemoteVersionLocal}"));
-        Assert.Equal(coins, Coins);
+        Assert.Equal(coins, OnlineGame.Coins);
 
         // What was decided outlives the game, and the server hears of it unless its copy could not be read.
-        Restart();
-        Assert.Equal(coins, Coins);
-        LogIn();
+        online.Restart();
+        Assert.Equal(coins, OnlineGame.Coins);
+        online.LogInAnew();
         Play(seconds: 25);
         Assert.Equal(choice == "broken", Storage.InConflict);
-        Assert.Equal(choice == "broken", profile.Copy.Version == serverVersion);
+        Assert.Equal(choice == "broken", Copy.Version == serverVersion);
     }
 
     [Fact]
     public void LostAnswersNeverLookLikeAnotherDevice()
     {
         // Not even the answer to the very first copy.
-        Coins = 5;
-        server.LosesReplies = true;
-        Storage.CreateProfile(null);
-        server.LosesReplies = false;
+        OnlineGame.Coins = 5;
+        online.Server.Answer<CCreateProfile, SCreateProfile>(request =>
+        {
+            online.Server.Call<SCreateProfile>(request);
+            return (ErrorCode.HttpError, new SCreateProfile());
+        });
+        online.LogIn();
+        online.Server.Answer<CCreateProfile, SCreateProfile>(null);
+        online.TakeNews();
         Play(seconds: 2);
-        Restart();
-        LogIn();
+        online.Restart();
+        online.LogInAnew();
         for (int i = 0; i < 12; i++)
         {
-            server.LosesReplies = i % 4 != 3;
+            online.Server.LosesReplies = i % 4 != 3;
             Play(seconds: 7);
         }
 
-        server.LosesReplies = false;
-        game.Run(40);
+        online.Server.LosesReplies = false;
+        online.Game.Run(40);
         AssertCopied();
-        Assert.Equal("logged in", News().Replace(", fetched", "", StringComparison.Ordinal));
+        Assert.Equal("logged in", online.TakeNews().Replace(", fetched", "", StringComparison.Ordinal));
     }
 
     [Fact]
     public void EveryLoginGetsItsAnswer()
     {
-        LogIn();
-        profile.Copy!.Version = 99;
-        LogIn();
-        LogIn();
-        Storage.ResolveProfileConfict(profile.Copy, useServer: false);
-        server.LosesReplies = true;
-        LogIn();
-        server.LoginStatus = LoginStatus.TOKEN_EXPIRED;
-        LogIn();
+        online.LogIn();
+        var elsewhere = new Profile { Json = Storage.ToJson(), Version = 99 };
+        online.Server.Call<SUpdateProfile>(new CUpdateProfile { Profile = elsewhere, OldVersion = 98 });
+        online.LogInAnew();
+        online.LogInAnew();
+        Storage.ResolveProfileConfict(elsewhere, useServer: false);
+        online.Server.LosesReplies = true;
+        online.LogInAnew();
+        Storage.GetOrCreateProfile(online.Note("logged in", "login failed"));
         Assert.Equal(
             "logged in, created, conflict, login failed, conflict, own kept, logged in, login failed, login failed",
-            News());
+            online.TakeNews());
     }
 
     [Fact]
     public void ForgettingThePlayerKeepsOnlyWhatWasPaidFor()
     {
-        Coins = 5;
-        LogIn();
+        OnlineGame.Coins = 5;
+        online.LogIn();
 
         // The answer to this comes when the player is forgotten.
-        Coins = 6;
+        OnlineGame.Coins = 6;
         Storage.UploadProfile();
         PreferenceStore.Set("language", 3);
         PreferenceStore.Set("unfulfilled_payments", "five hammers");
         Storage.ClearAll();
-        Assert.Equal("logged in, created, emptied, server's taken", News());
+        Assert.Equal("logged in, created, emptied, server's taken", online.TakeNews());
 
-        game.Run(2);
-        Restart();
-        Assert.Equal((0, 0ul), (Coins, Storage.RemoteVersionAck));
+        online.Game.Run(2);
+        online.Restart();
+        Assert.Equal((0, 0ul), (OnlineGame.Coins, Storage.RemoteVersionAck));
         Assert.Equal(("", "five hammers"), (PreferenceStore.GetText("language"), PreferenceStore.GetText("unfulfilled_payments")));
     }
 
@@ -167,88 +161,63 @@ public sealed class ServerCopyTests : IDisposable
     [Fact]
     public void TheCopyOfAnotherPlayerIsNeverTakenForThisGame()
     {
-        Storage.GetStorage<StorageCommon>().PlayerId = 7;
-        LogIn();
-        profile.Copy = new Profile { Json = Storage.ToJson(), Version = Storage.RemoteVersionAck };
-        LogIn();
-        Storage.GetStorage<StorageCommon>().PlayerId = 8;
-        LogIn();
-        Assert.Equal("logged in, created, logged in, fetched, conflict", News());
+        online.LogIn();
+        online.Server.Call<SUpdateProfile>(new CUpdateProfile { Profile = new Profile { Json = Storage.ToJson(), Version = 100 }, OldVersion = 99 });
+        Storage.GetStorage<StorageCommon>().DeviceId = "the neighbour's";
+        online.LogInAnew();
+        Storage.LocalVersion = 100;
+        Storage.UploadProfile();
+        online.Game.Run(.1);
+        Assert.Equal(100ul, Storage.RemoteVersionAck);
+
+        Storage.GetStorage<StorageCommon>().DeviceId = online.Game.Host.Device.UniqueId;
+        online.LogInAnew();
+        Assert.Equal("logged in, created, logged in, created, conflict", online.TakeNews());
     }
 
     /// <summary>A slow answer to the one who has left must not bring his game back, nor his versions.</summary>
     [Fact]
     public void WhoeverPlaysNextGetsNoAnswersOfTheOneBefore()
     {
-        LogIn();
-        profile.Copy!.Version = 99;
-        Storage.GetOrCreateProfile(_ => news.Add("too late"));
+        online.LogIn();
+        online.Server.Call<SUpdateProfile>(new CUpdateProfile { Profile = new Profile { Json = Storage.ToJson(), Version = 99 }, OldVersion = 98 });
+        Storage.GetOrCreateProfile(_ => online.Note("too late", "too late")(true));
         Storage.ClearAll();
-        profile.Copy = null;
-        News();
-        LogIn();
-        Assert.Equal("too late, logged in, created", News());
+        APIManager.Instance.Clear();
+        online.Game.Host.Device.UniqueId = "another";
+        online.TakeNews();
+        online.LogIn();
+        Assert.Equal("too late, logged in, created", online.TakeNews());
         Play(seconds: 5);
-        game.Run(11);
+        online.Game.Run(11);
         AssertCopied();
     }
 
     [Fact]
     public void AnUpdateOfTheGameIsNoticedOnce()
     {
-        game.Run(2);
+        online.Game.Run(2);
         Storage.GetStorage<StorageCommon>().NaviveVersion = "10000"; // Which the first version has always called itself.
-        game.Run(10);
-        game.Run(10);
-        Assert.Equal("updated from 10000", News());
-        Assert.Equal(LoginStatus.LOGOUT, server.LoginStatus);
-    }
-
-    private void Start()
-    {
-        server.Connect();
-        var events = EventManager.Instance;
-        events.Subscribe<ProfileCreatedEvent>(_ => news.Add("created"));
-        events.Subscribe<ProfileFetchedEvent>(_ => news.Add("fetched"));
-        events.Subscribe<ProfileConflictEvent>(_ => news.Add("conflict"));
-        events.Subscribe<ProfileReplacedEvent>(change => news.Add(change.clear ? "emptied" : "replaced"));
-        events.Subscribe<ProfileResolvedEvent>(choice => news.Add(choice.server ? "server's taken" : "own kept"));
-        events.Subscribe<NativeVersionChanged>(change => news.Add("updated from " + change.OldVersion));
-        Saves.Load();
-    }
-
-    private void Restart()
-    {
-        game.Restart();
-        Start();
-    }
-
-    private void LogIn()
-    {
-        Storage.GetOrCreateProfile(works => news.Add(works ? "logged in" : "login failed"));
-        game.Run(.1);
+        online.Game.Run(10);
+        online.Game.Run(10);
+        Assert.Equal("updated from 10000", online.TakeNews());
+        Assert.False(APIManager.Instance.HasLogin);
     }
 
     private void Play(int seconds)
     {
         for (; seconds > 0; seconds--)
         {
-            Coins++;
-            game.Run(1);
+            OnlineGame.Coins++;
+            online.Game.Run(1);
         }
-    }
-
-    private string News()
-    {
-        string all = string.Join(", ", news);
-        news.Clear();
-        return all;
     }
 
     private void AssertCopied()
     {
         var wallet = new StorageTessalyCommonProtect();
-        SavedText.Read(profile.Copy!.Json, [wallet]);
-        Assert.Equal((Coins, Storage.LocalVersion, Storage.LocalVersion), (wallet.Coin, profile.Copy.Version, Storage.RemoteVersionAck));
+        var copy = Copy;
+        SavedText.Read(copy.Json, [wallet]);
+        Assert.Equal((OnlineGame.Coins, Storage.LocalVersion, Storage.LocalVersion), (wallet.Coin, copy.Version, Storage.RemoteVersionAck));
     }
 }
