@@ -1,5 +1,8 @@
+using Ostrel.Preferences;
 using Velmora.ClientCore.Account;
+using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
+using Velmora.Net.Account;
 using Velmora.Net.Calls;
 using VornixSDK.Network.API.Protocol;
 
@@ -12,6 +15,10 @@ public sealed class AccountTests : IDisposable
 
     private static LoginStatus Status => APIManager.Instance.LoginStatus;
 
+    private static StorageCommon Common => StorageManager.Instance.GetStorage<StorageCommon>();
+
+    private int LoginCount => online.Server.Requests.OfType<CLogin>().Count();
+
     public void Dispose() => online.Dispose();
 
     [Fact]
@@ -19,7 +26,7 @@ public sealed class AccountTests : IDisposable
     {
         online.LogIn();
         Assert.Equal("logged in, created", online.TakeNews());
-        ulong player = OnlineGame.Storage.GetStorage<StorageCommon>().PlayerId;
+        ulong player = Common.PlayerId;
         Assert.NotEqual(0ul, player);
 
         online.Game.Run(2);
@@ -28,11 +35,121 @@ public sealed class AccountTests : IDisposable
         online.LogIn();
         Assert.Equal("logged in", online.TakeNews());
 
-        // The first heart beat comes when the token is old; the game gets a new one by itself.
+        // The next heart beat finds the token too old, and the game gets a new one by itself.
         online.Game.Host.Clock.Advance(TimeSpan.FromHours(2));
         online.Game.Run(31);
-        Assert.Equal((LoginStatus.LOGIN, 2), (Status, online.Server.Requests.OfType<CLogin>().Count()));
-        Assert.Equal(player, OnlineGame.Storage.GetStorage<StorageCommon>().PlayerId);
+        Assert.Equal((LoginStatus.LOGIN, 2), (Status, LoginCount));
+        Assert.Equal(player, Common.PlayerId);
         Assert.Empty(online.Game.Host.Errors);
+    }
+
+    [Fact]
+    public void TheServersTimeHolds()
+    {
+        online.Server.Answer<CHeartBeat, SHeartBeat>(_ => (ErrorCode.Success, new SHeartBeat { Timestamp = APIManager.GetServerTime() + 5000 }));
+        online.LogIn();
+        ulong own = APIManager.GetServerTime();
+        online.Game.Run(31);
+        Assert.InRange(APIManager.GetServerTime(), own + 35_500, own + 36_500);
+    }
+
+    /// <summary>A server that is in trouble must not be overrun by all the games that want to come back.</summary>
+    [Fact]
+    public void FailedLoginsComeMoreAndMoreSlowly()
+    {
+        online.LogIn();
+        online.Server.Answer<CLogin, SLogin>(_ => (ErrorCode.ServerMaintainingError, new SLogin()));
+        online.Game.Host.Clock.Advance(TimeSpan.FromHours(2));
+        online.Game.Run(31);
+        online.Server.Requests.Clear();
+        online.Game.Run(300);
+        Assert.InRange(LoginCount, 10, 14);
+
+        online.Server.Answer<CLogin, SLogin>(null);
+        online.Game.Run(31);
+        Assert.Equal(LoginStatus.LOGIN, Status);
+    }
+
+    [Fact]
+    public void WhoPlaysElsewhereIsToldSoAndCanComeBack()
+    {
+        ConnectFacebook();
+        online.Server.Call<SLogin>(new CLogin { FacebookToken = online.Server.Requests.OfType<CBindFacebook>().Last().FacebookToken });
+        online.TakeNews();
+        online.Game.Run(62);
+        Assert.Equal(("in use elsewhere", LoginStatus.REFRESH_TOKEN_EXPIRED), (online.TakeNews(), Status));
+
+        // Nothing is left that would be refused again at the next start.
+        online.Restart();
+        Assert.Equal(LoginStatus.LOGOUT, Status);
+        online.LogIn();
+        Assert.Equal("logged in, fetched", online.TakeNews());
+    }
+
+    /// <summary>He chooses between the two games, and what he chooses is the account's from then on.</summary>
+    [Theory]
+    [InlineData(true, 77)]
+    [InlineData(false, 5)]
+    public void AFacebookAccountBringsItsOwnGame(bool usesServer, int coins)
+    {
+        ConnectFacebook();
+        ulong player = Common.PlayerId;
+        OnlineGame.Coins = 77;
+        online.Game.Run(11);
+
+        // On another machine, where he has played as a guest.
+        PreferenceStore.DeleteAll();
+        online.Restart();
+        online.Game.Host.Device.UniqueId = "another";
+        online.LogIn();
+        Assert.NotEqual(player, Common.PlayerId);
+        OnlineGame.Coins = 5;
+        online.TakeNews();
+        AccountManager.Instance.BindFacebook(online.Note("connected", "not connected"));
+        online.Game.Run(1);
+        Assert.Equal("conflict", online.TakeNews());
+
+        StorageManager.Instance.ResolveProfileConfict(online.Server.Call<SGetProfile>(new CGetProfile()).Reply.Profile, usesServer);
+        online.Game.Run(11);
+        Assert.EndsWith("connected", online.TakeNews());
+        Assert.Equal((player, coins), (Common.PlayerId, OnlineGame.Coins));
+        Assert.Equal(StorageManager.Instance.LocalVersion, online.Server.Call<SGetProfile>(new CGetProfile()).Reply.Profile.Version);
+    }
+
+    /// <summary>The last moments of play go to the server first; then nothing of the player is left here, and he finds it all when he comes back.</summary>
+    [Fact]
+    public void WhoLeavesHisAccountLosesNothing()
+    {
+        ConnectFacebook();
+        OnlineGame.Coins = 77;
+        AccountManager.Instance.LogoutWithFacebook(online.Note("left", "not left"));
+        online.Game.Run(1);
+        Assert.Equal("emptied, server's taken, left", online.TakeNews());
+        Assert.Equal((LoginStatus.LOGOUT, 0ul, false), (Status, Common.PlayerId, AccountManager.Instance.HasBindFacebook()));
+
+        AccountManager.Instance.BindFacebook(online.Note("connected", "not connected"));
+        online.Game.Run(1);
+        Assert.Equal("conflict", online.TakeNews());
+        StorageManager.Instance.ResolveProfileConfict(online.Server.Call<SGetProfile>(new CGetProfile()).Reply.Profile, useServer: true);
+        Assert.Equal(("replaced, server's taken, connected", 77), (online.TakeNews(), OnlineGame.Coins));
+    }
+
+    [Fact]
+    public void WithoutAServerThePlayerIsNotKeptWaiting()
+    {
+        online.Server.HasNetwork = false;
+        online.LogIn();
+        Assert.Equal("login failed", online.TakeNews());
+        online.Server.HasNetwork = true;
+        online.Game.Run(31);
+        Assert.Equal(LoginStatus.LOGIN, Status);
+    }
+
+    private void ConnectFacebook()
+    {
+        online.LogIn();
+        AccountManager.Instance.BindFacebook(online.Note("connected", "not connected"));
+        online.Game.Run(1);
+        Assert.Equal("logged in, created, connected, fetched", online.TakeNews());
     }
 }

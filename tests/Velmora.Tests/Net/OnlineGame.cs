@@ -1,11 +1,14 @@
 using Ostrel.Resources;
 using Ostrel.Windowless;
+using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Announcements;
 using Velmora.ClientCore.Announcements.Events;
+using Velmora.ClientCore.Settings;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.Net.Account;
 using Velmora.Net.Calls;
+using Velmora.Net.Facebook;
 using Velmora.StartUp;
 using Velmora.Tests.ClientCore.Storage;
 using Velmora.Tests.Server;
@@ -82,7 +85,8 @@ internal sealed class OnlineGame : IDisposable
             VelmoraGame.Prepare();
         }
 
-        _ = APIManager.Instance;
+        ConfigurationController.Instance.FacebookUser = "Anna";
+        SdkContext.Current.LoginService = new FacebookStandIn(APIManager.Instance.Secret);
         var events = EventManager.Instance;
         events.Subscribe<ProfileCreatedEvent>(_ => news.Add("created"));
         events.Subscribe<ProfileFetchedEvent>(_ => news.Add("fetched"));

@@ -143,21 +143,22 @@ public sealed class APIManager : Manager<APIManager>, IGameServer, IEveryFrame
             yield break;
         }
 
-        if (routes.TryFind(request.Descriptor.Name, out string fault) is not { } route)
+        if (routes.TryFind(request.GetType().Name, out string fault) is not { } route)
         {
             onError?.Invoke(ErrorCode.ApiNotExistsError, fault, null);
             yield break;
         }
 
         var (player, sentToken, sentRefreshToken) = (playerNumber, token, refreshToken);
-        var exchange = line.Exchange(route, request.ToByteArray(), token);
-        yield return Wait.Until(() => exchange.IsCompleted);
-        var answer = exchange.IsFaulted ? ServerLine.Break(exchange.Exception.GetBaseException()) : exchange.Result;
+        var exchange = line.Exchange<TReply>(route, request.ToByteArray(), token);
+        yield return Wait.For(exchange);
+
+        // It only breaks by what nobody has reckoned with, such as a machine that lacks a library.
+        var answer = exchange.IsFaulted ? new LineAnswer<TReply>(ErrorCode.HttpError, "Unknown Error", IsThere: false) : exchange.Result;
         network.Note(answer.IsThere);
-        var reply = answer.Body == null ? null : TryParse<TReply>(answer.Body);
-        if (reply == null)
+        if (answer.Reply is not { } reply)
         {
-            onError?.Invoke(ErrorCode.HttpError, answer.Body == null ? answer.Text : "The answer is damaged.", null);
+            onError?.Invoke(answer.Code, answer.Text, null);
         }
         else if (answer.Code > ErrorCode.Success)
         {
@@ -186,21 +187,6 @@ public sealed class APIManager : Manager<APIManager>, IGameServer, IEveryFrame
         else
         {
             onError?.Invoke(ErrorCode.HttpError, "The player has left meanwhile.", null);
-        }
-    }
-
-    private static TReply? TryParse<TReply>(byte[] body)
-        where TReply : class, IMessage<TReply>, new()
-    {
-        try
-        {
-            var reply = new TReply();
-            reply.MergeFrom(body);
-            return reply;
-        }
-        catch (InvalidProtocolBufferException)
-        {
-            return null;
         }
     }
 

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Net;
 using System.Net.Http.Headers;
+using Google.Protobuf;
 using Ostrel.Hosting;
 using Velmora.Protocol;
 using VornixSDK.Network.API.Protocol;
@@ -19,18 +20,12 @@ internal sealed class ServerLine(ServerPlace place) : IDisposable
         Timeout = Timeout.InfiniteTimeSpan,
     });
 
-    public Task<LineAnswer> Exchange(Route route, byte[] request, string token) =>
-        RunningGame.Current.Host.Work(() => ExchangeAside(route, request, token)).Unwrap();
+    public Task<LineAnswer<TReply>> Exchange<TReply>(Route route, byte[] request, string token)
+        where TReply : class, IMessage<TReply>, new() =>
+        RunningGame.Current.Host.Work(() => ExchangeAside<TReply>(route, request, token)).Unwrap();
 
     /// <summary>Whether the server is there, whatever it says.</summary>
     public Task<bool> Probe() => RunningGame.Current.Host.Work(ProbeAside).Unwrap();
-
-    /// <summary>For what nobody has reckoned with, such as a machine that lacks a library.</summary>
-    public static LineAnswer Break(Exception error)
-    {
-        Log.Error($"The game server can't be asked: {error}");
-        return new LineAnswer(ErrorCode.HttpError, "Unknown Error", Body: null, IsThere: false);
-    }
 
     public void Dispose()
     {
@@ -40,9 +35,8 @@ internal sealed class ServerLine(ServerPlace place) : IDisposable
         }
     }
 
-    private static LineAnswer Fail(string text) => new(ErrorCode.HttpError, text, Body: null);
-
-    private async Task<LineAnswer> ExchangeAside(Route route, byte[] request, string token)
+    private async Task<LineAnswer<TReply>> ExchangeAside<TReply>(Route route, byte[] request, string token)
+        where TReply : class, IMessage<TReply>, new()
     {
         using var message = new HttpRequestMessage(HttpMethod.Post, place.Host + route.Path);
         message.Headers.Add(ApiHeaders.Type, "protobuf");
@@ -70,12 +64,20 @@ internal sealed class ServerLine(ServerPlace place) : IDisposable
             }
 
             byte[] body = await response.Content.ReadAsByteArrayAsync(patience.Token).ConfigureAwait(false);
-            return new LineAnswer((ErrorCode)number, Get(response, ApiHeaders.ErrorText), RC4.Decrypt(place.Key, body));
+            var reply = new TReply();
+            reply.MergeFrom(RC4.Decrypt(place.Key, body));
+            return new LineAnswer<TReply>((ErrorCode)number, Get(response, ApiHeaders.ErrorText), reply);
+        }
+        catch (InvalidProtocolBufferException)
+        {
+            return Fail("The answer is damaged.");
         }
         catch (Exception error) when (error is HttpRequestException or OperationCanceledException or IOException or ObjectDisposedException)
         {
             return Fail("Unknown Error") with { IsThere = false };
         }
+
+        static LineAnswer<TReply> Fail(string text) => new(ErrorCode.HttpError, text);
 
         static string Get(HttpResponseMessage response, string header) => response.Headers.TryGetValues(header, out var values) ? values.First() : "";
     }
