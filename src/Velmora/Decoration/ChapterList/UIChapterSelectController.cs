@@ -1,6 +1,8 @@
 using System.Numerics;
 using Ostrel.Animation;
+using Ostrel.Drawing;
 using Ostrel.Routines;
+using Ostrel.Scenes;
 using Ostrel.Templates;
 using Ostrel.UI;
 using Velmora.AppShell.Positions;
@@ -8,6 +10,7 @@ using Velmora.AppShell.Services;
 using Velmora.AppShell.Toasts;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Config;
+using Velmora.ClientCore.Resources;
 using Velmora.Decoration.Chapters;
 using Velmora.Decoration.Story;
 
@@ -17,6 +20,9 @@ namespace Velmora.Decoration.ChapterList;
 public sealed class UIChapterSelectController : UIWindow
 {
     private const int FirstTalk = 9100001;
+    private const string MainChapters = "Main";
+    private const string Activities = "Activity";
+    private const string TabPicture = "Match3Submodule/Export/Texture/public/ui_chapter_btn_tap0";
     private const float ToastPlace = -400;
 
     /// <summary>How far the list scrolls in a second when it shows what has been unlocked.</summary>
@@ -54,6 +60,8 @@ public sealed class UIChapterSelectController : UIWindow
         list = Node.Get<ScrollView>("ChapterScrollView");
         grid = list.Node.Get<Column>("ChapterGrid");
         talk = Node.Get<TalkBox>("DialogueUI");
+        Node.Get<Button>("TopBar/Tabs/BtnMainChapter").Clicked.Add(() => ToggleChange(MainChapters));
+        Node.Get<Button>("TopBar/Tabs/BtnActitityChapter").Clicked.Add(() => ToggleChange(Activities));
         Node.Get<Button>("Btn_home").Clicked.Add(() => CloseWith(GlobalData.Instance.LastChapter));
     }
 
@@ -63,7 +71,10 @@ public sealed class UIChapterSelectController : UIWindow
         TessalyCommon.Instance.m_Music.PlayMusic(TessalyCommonConst.Decoration_BGM_ID);
         Node.Find("Btn_home").SetActive(GlobalData.Instance.LastChapter != 0);
         int unlocked = LocalDataBaseMamager.Instance.GetCanUnLockChapterID();
-        Fill();
+        bool hasActivities = GlobalData.Instance.ListTableMainTask.Any(static chapter => chapter.Task_Type == Activities);
+        Node.Find("TopBar/Tabs").SetActive(hasActivities);
+        Node.Find("TopBar/BtnActitityChapterOnlyOne").SetActive(!hasActivities);
+        ToggleChange(MainChapters);
         int present = unlocked != 0 ? Global.GetLastChapter(unlocked)
             : GlobalData.Instance.LastChapter is var last and not 0 ? last
             : LocalDataBaseMamager.Instance.GetNowMainTaskID();
@@ -72,12 +83,15 @@ public sealed class UIChapterSelectController : UIWindow
         StartRoutine(unlocked != 0 ? Unlock(unlocked) : Welcome());
     }
 
-    private void Fill()
+    /// <summary>Shows the chapters of one type. The card that says that no more rooms are ready comes last among all.</summary>
+    private void ToggleChange(string type)
     {
+        Node.Get<Image>("TopBar/Tabs/BtnMainChapter").Sprite = LoadTab(type == MainChapters);
+        Node.Get<Image>("TopBar/Tabs/BtnActitityChapter").Sprite = LoadTab(type == Activities);
         grid.Node.DestroyChildren(atOnce: true);
         cards.Clear();
         var template = Node.Find("Prefabs/ChapterObj");
-        foreach (var chapter in GlobalData.Instance.ListTableMainTask)
+        foreach (var chapter in GlobalData.Instance.ListTableMainTask.Where(chapter => chapter.Task_Type == type || chapter.id == Global.UNINITILIZE_ROOM_ID))
         {
             var card = template.Instantiate(grid.Node, $"{chapter.id}").Get<ChapterCard>();
             int state = LocalDataBaseMamager.Instance.GetMainTaskState(chapter.id);
@@ -88,6 +102,8 @@ public sealed class UIChapterSelectController : UIWindow
 
         grid.Arrange();
     }
+
+    private static Sprite? LoadTab(bool isOpen) => ResourcesManager.Instance.LoadResource<Sprite>(TabPicture + (isOpen ? 1 : 2));
 
     /// <summary>How far the list is scrolled when a card is its first one.</summary>
     private Vector2 GetPlace(int chapterID)
@@ -118,7 +134,12 @@ public sealed class UIChapterSelectController : UIWindow
         yield return Wait.Seconds(1.5f);
         var (start, end) = (list.Offset, GetPlace(chapterID));
         yield return Wait.For(Tweens.Start(list, "offset", Vector2.Distance(start, end) / ScrollSpeed, share => list.Offset = Vector2.Lerp(start, end, share), Eases.SineInOut));
-        yield return Wait.For(cards.First(card => card.ChapterID == chapterID).Unlock(TableManager.Instance.GetTableByID<TableMainTask>(chapterID)!));
+
+        // The player may look at the other tab meanwhile.
+        if (cards.Find(card => card.ChapterID == chapterID).Alive() is { } unlocked)
+        {
+            yield return Wait.For(unlocked.Unlock(TableManager.Instance.GetTableByID<TableMainTask>(chapterID)!));
+        }
     }
 
     /// <summary>Greets a new player, and shows him the way into the first room until he has found it.</summary>

@@ -65,7 +65,7 @@ public static partial class Global
                 && LocalDataBaseMamager.Instance.GetMainTaskState(GetLastChapter(chapter.id)) == ChapterState.PLAY_STATE_FINISH;
             if (LocalDataBaseMamager.Instance.TryGet(chapter.id) is { } known)
             {
-                known.MainTaskState = known.MainTaskState == ChapterState.PLAY_STATE_INIT && canOpen ? ChapterState.PLAY_STATE_OTHER : known.MainTaskState;
+                known.MainTaskState = GetRepairedState(known, canOpen);
                 continue;
             }
 
@@ -83,6 +83,16 @@ public static partial class Global
             }));
             saved.Add(begun);
         }
+    }
+
+    /// <summary>An update may have taken away what was still to be furnished.</summary>
+    private static int GetRepairedState(StorageMainTask chapter, bool canOpen)
+    {
+        bool isOpen = chapter.MainTaskState is ChapterState.PLAY_STATE_PLAYING or ChapterState.PLAY_STATE_OTHER;
+        return isOpen && GetRoomTasks(chapter.MainTaskID).All(task => TaskManager.GetTriggerState(chapter.MainTaskID, task.id) == RoomTaskState.Finished)
+                ? ChapterState.PLAY_STATE_FINISH
+            : chapter.MainTaskState == ChapterState.PLAY_STATE_INIT && canOpen ? ChapterState.PLAY_STATE_OTHER
+            : chapter.MainTaskState;
     }
 
     /// <summary>What is to be furnished in a chapter, in the table's order.</summary>
