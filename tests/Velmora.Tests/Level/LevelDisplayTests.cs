@@ -69,6 +69,7 @@ public class LevelDisplayTests
         }
         else
         {
+            level.Answer(PopName.GameFailPanel, "BaseBoard/CloseButton");
             level.Answer(PopName.GameRetryPanel, "PlayButton");
 
             // Its pieces fall in, and never stand there before: one frame hears the answer, the next one builds.

@@ -68,7 +68,7 @@ public class QuitTests
     /// <summary>The key comes while the last tap is still at work.</summary>
     [Theory]
     [InlineData(2, 20, PopName.GameWinPanel)]
-    [InlineData(20, 1, PopName.GameRetryPanel)]
+    [InlineData(20, 1, PopName.GameFailPanel)]
     public void TheQuestionGoesWhenTheLevelIsDecided(int wanted, int moves, PopName next)
     {
         using var level = new LevelGame(() =>

@@ -73,7 +73,9 @@ public class WinTests
             Assert.Equal(
                 (before.Level + 1, before.Cash + 2, before.Medals + 10, Math.Min(before.Streak + 1, 3), 3),
                 (wallet.GetLevel(), wallet.GetCashs(), wallet.GetGoodsCount(GoodsId.Medal), WinStreekMgr.Instance.CurrentWinStreekLevel(), wallet.GetEnergys()));
-            Assert.InRange(seen, 40, 40 + 16);
+
+            // The gifts of the streak go off, too.
+            Assert.InRange(seen, 40, 40 + 16 + 6);
             Assert.InRange(wallet.GetCoins() - before.Coins, seen, earned);
         }
     }

@@ -127,11 +127,13 @@ public sealed partial class FieldAssistant
         where T : ISlotContent =>
         Content.GetPrefab<ISlotContent>(prefabName, ContentType.Feature) is { } reference ? Add(reference, slot, color, HitReason.Replace) as T : null;
 
-    private static Slot? PickCell(ISlotContent reference)
+    /// <summary>Any cell that could take a copy of a piece in place of a plain tile; null if there is none.</summary>
+    [Living]
+    public static Slot? PickCell(ISlotContent reference)
     {
         var free = Slot.allActive.Values.Where(cell => !BoardState.current.IsReserved(cell.position) && (reference is ISlotModifier
             ? !cell.CheckModifier(modifier => modifier.GetType() == reference.GetType())
-            : cell.block is null && cell.chip is IDefaultSlotContent));
+            : cell.GetCurrentContent() is IDefaultSlotContent and ISlotContent { willbeDestroyed: false }));
         return free.GetRandom();
     }
 

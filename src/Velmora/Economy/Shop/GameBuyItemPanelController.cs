@@ -49,7 +49,8 @@ public sealed class GameBuyItemPanelController : PopWindow<int>
 
         if (wallet.GetCoins() < price)
         {
-            if (CoinShortage.LeadToShop())
+            TessalyCommon.Instance.m_UI.ShowBuyDiamondUI();
+            if (UIManager.HasWindow(nameof(PopName.GameShopPanel)))
             {
                 CloseButtonClick();
             }

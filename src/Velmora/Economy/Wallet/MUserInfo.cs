@@ -27,6 +27,9 @@ public sealed class MUserInfo
 
     private readonly Event<int, int, bool> changed = new();
 
+    /// <summary>How many of some goods the player gets with the level that brings them first.</summary>
+    public static int GetGiftCount(int goodsId) => Array.Find(Gifts, gift => gift.Goods == goodsId).Count;
+
     /// <summary>The level to be played next. Setting it brings the gifts of that level.</summary>
     public int Level
     {

@@ -5,6 +5,7 @@ using Velmora.Board.Colours;
 using Velmora.Board.Traits;
 using Velmora.Economy.Wallet;
 using Velmora.Level.Guide;
+using Velmora.Level.Rules;
 using Velmora.Level.Session;
 using VornixSDK.Network.API.Protocol;
 
@@ -36,6 +37,7 @@ public abstract class BarBooster : IMultipleUseBooster
         var session = SessionInfo.current;
         Count(session.rule.biEventMatch.MatchLevel);
         MUserInfoManager.Instance.ConsumeGoods(Goods, 1, new TessalyPosData { m_Pos = TessalyPos.UseItemInLevel });
+        RestartConfig.Instance.RecordGameBoosterFunc(Goods);
         session.beginGravity = true;
         var cells = GetScope(cell);
         Slot.forceOccupy(nameof(BarBooster), cells);

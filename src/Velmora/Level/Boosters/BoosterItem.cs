@@ -2,7 +2,6 @@ using System.Globalization;
 using System.Numerics;
 using Ostrel.Animation;
 using Ostrel.Hosting;
-using Ostrel.Preferences;
 using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.Toasts;
@@ -28,9 +27,6 @@ namespace Velmora.Level.Boosters;
 /// </summary>
 public sealed class BoosterItem : StageletBehaviour, IUiElement
 {
-    /// <summary>Remembers what has been unlocked once.</summary>
-    private const string UnlockedKey = "unlock_goods_";
-
     /// <summary>While it is chosen it stands before what darkens the screen.</summary>
     private const int ChosenLift = 6;
     private const float ChosenSize = 1.08f;
@@ -79,18 +75,6 @@ public sealed class BoosterItem : StageletBehaviour, IUiElement
     protected override void OnCreate() => Node.Get<Button>().Clicked.Add(() => UseBooster());
 
     protected override void OnDestroy() => Clear();
-
-    private static bool IsLocked(TableGoods goods, int count)
-    {
-        string key = string.Create(CultureInfo.InvariantCulture, $"{UnlockedKey}{goods.id}");
-        bool isLocked = PreferenceStore.GetInt(key) < 1 && MUserInfoManager.Instance.GetLevel() < goods.UnlockLevel && count < 1;
-        if (!isLocked)
-        {
-            PreferenceStore.Set(key, 1);
-        }
-
-        return isLocked;
-    }
 
     /// <summary>Only while the board waits and nothing works on it any more.</summary>
     private static bool CanChoose() =>
@@ -196,7 +180,7 @@ public sealed class BoosterItem : StageletBehaviour, IUiElement
         }
 
         int count = MUserInfoManager.Instance.GetGoodsCount(boosterId);
-        isLocked = IsLocked(goods, count);
+        isLocked = BoosterLock.IsLocked(boosterId);
         var icon = Node.Get<Image>("BoosterIcon");
         icon.Sprite = AssetLoaderUtils.GetSprite(AssetLoaderUtils.goods_prefix, "goods_" + goods.Icon);
         icon.Alpha = isLocked ? .35f : 1;

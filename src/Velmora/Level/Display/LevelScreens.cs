@@ -11,6 +11,8 @@ using Velmora.AppShell.Windows;
 using Velmora.Board.Effects;
 using Velmora.Board.Play;
 using Velmora.Board.View;
+using Velmora.Economy.Wallet;
+using Velmora.Level.Boosters;
 using Velmora.Level.Ending;
 using Velmora.Level.Entry;
 using Velmora.Level.Rules;
@@ -59,6 +61,10 @@ internal sealed class LevelScreens(LevelStart display) : LevelShow
 
     public override void ShowOutOfMoves() => display.StartRoutine(RunOutOfMoves());
 
+    public override Showing OfferMoves() => PlayOn.Offer();
+
+    public override Showing OfferLastChance() => PlayOn.OfferLastChance();
+
     public override void ShowSkipTip(bool isShown)
     {
         var tip = display.SkipTip;
@@ -106,6 +112,11 @@ internal sealed class LevelScreens(LevelStart display) : LevelShow
     private static IEnumerator<Wait> GoHome(WonLevel level)
     {
         yield return PopWindowBuilder.Pop(PopName.GameWinPanel, level);
+        if (!SessionInfo.current.played.IsChallenge)
+        {
+            yield return NewBooster.Present(MUserInfoManager.Instance.GetLevel());
+        }
+
         GameBase.Instance.SwitchScene(GameBase.Scenes.Home);
     }
 

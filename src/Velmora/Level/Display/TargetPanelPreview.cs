@@ -7,6 +7,18 @@ public sealed class TargetPanelPreview : TargetPanel
 {
     public PreviewType type;
 
-    protected override List<TargetCounter> EmitCounters(SessionInfo session) =>
-        [.. session.GetGoals().SelectMany(goal => goal.GetPreviewCounters(session, type))];
+    /// <summary>Leaves out what is done.</summary>
+    public bool isOnlyMissing;
+
+    protected override List<TargetCounter> EmitCounters(SessionInfo session)
+    {
+        var emitted = session.GetGoals().SelectMany(goal => goal.GetPreviewCounters(session, type)).ToList();
+        foreach (var done in emitted.Where(counter => isOnlyMissing && counter.complete).ToArray())
+        {
+            emitted.Remove(done);
+            done.Node.Destroy();
+        }
+
+        return emitted;
+    }
 }

@@ -57,6 +57,23 @@ public sealed class LevelRecord
         }
     }
 
+    /// <summary>A booster brings a special piece.</summary>
+    public void CountBrought(string special)
+    {
+        switch (special)
+        {
+            case "HorVGrayBomb":
+                MatchLevel.BoostRocket++;
+                break;
+            case "GrayBomb":
+                MatchLevel.BoostBomb++;
+                break;
+            case "DiscoBomb":
+                MatchLevel.BootsDisco++;
+                break;
+        }
+    }
+
     /// <summary>Sends it.</summary>
     public void End(string result)
     {

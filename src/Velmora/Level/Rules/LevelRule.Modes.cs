@@ -180,6 +180,12 @@ public abstract partial class LevelRule
         yield return offer;
         if (offer.Answer is not SelectMoveBooster.Use)
         {
+            offer = LevelShow.current.OfferLastChance();
+            yield return offer;
+        }
+
+        if (offer.Answer is not SelectMoveBooster.Use)
+        {
             GiveUp(LevelResult.Lost, "FAIL");
             yield break;
         }

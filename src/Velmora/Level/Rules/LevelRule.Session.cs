@@ -3,6 +3,7 @@ using Velmora.AppShell.Services;
 using Velmora.Board.Play;
 using Velmora.ClientCore.GameEvents;
 using Velmora.Events.Levels;
+using Velmora.Level.Boosters;
 using Velmora.Level.Session;
 
 namespace Velmora.Level.Rules;
@@ -34,6 +35,8 @@ public abstract partial class LevelRule
         yield return Wait.Seconds(.3f);
 
         GuideAppearIfHas = true;
+        StartBoosters.GenerateWinStreekBoosters();
+        StartBoosters.GenerateBoosters();
         SessionAssistant.main.StartGenerator();
         LevelNews.Instance.Play(SessionInfo.current.played);
         mode = PlayingMode.Wait;

@@ -70,6 +70,9 @@ public class LevelShow
     /// <summary>Offers more moves; the answer is a <see cref="SelectMoveBooster"/>.</summary>
     public virtual Showing OfferMoves() => Showing.Over();
 
+    /// <summary>The same once more, for those who have declined.</summary>
+    public virtual Showing OfferLastChance() => Showing.Over();
+
     /// <summary>The bonus is over; a second later the level is won.</summary>
     public virtual void ShowEnd()
     {

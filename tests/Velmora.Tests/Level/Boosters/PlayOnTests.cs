@@ -1,0 +1,73 @@
+using Autopilot;
+using Ostrel.Hosting;
+using Ostrel.UI;
+using Velmora.AppShell.Windows;
+using Velmora.Board.Contents;
+using Velmora.ClientCore.Geometry;
+using Velmora.Economy.Wallet;
+using Velmora.Level.Rules;
+using Velmora.Level.Session;
+using Velmora.Pieces.Specials;
+using Velmora.Tests.AppShell;
+using Velmora.Tests.Board;
+
+namespace Velmora.Tests.Level.Boosters;
+
+/// <summary>The last move hasn't met the goals.</summary>
+public class PlayOnTests
+{
+    private const string Buy = "BuyItemButton/GreenImage";
+
+    /// <summary>Each time it costs more, and brings more.</summary>
+    [Fact]
+    public void Who_pays_plays_on()
+    {
+        using var level = Lose(coins: 1000);
+        level.Game.Run(.3);
+        UiRoot.Instance.mRoot.Find(nameof(PopName.GameFailPanel)).Get<Button>(Buy).Click(); // Too early: he still taps on the board.
+        Assert.Equal(1000, MUserInfoManager.Instance.GetCoins());
+        level.Answer(PopName.GameFailPanel, Buy);
+        level.WaitForMove();
+        Assert.Equal((5, 700, 0), (LevelGame.Moves, MUserInfoManager.Instance.GetCoins(), ILiveContent.Count<HorVCrossGrayBomb>()));
+
+        SessionInfo.current.rule.RemainMoves = 1;
+        level.MakeMoves(1);
+        level.Game.RunUntil(static () => WindowGame.Shown == nameof(PopName.GameFailPanel));
+        level.Game.Run(1);
+        level.Answer(PopName.GameFailPanel, Buy);
+        level.WaitForMove();
+        Assert.Equal((10, 200), (LevelGame.Moves, MUserInfoManager.Instance.GetCoins()));
+        Assert.True(ILiveContent.Contains<HorVCrossGrayBomb>());
+        Assert.Empty(level.Game.Host.Errors);
+    }
+
+    /// <summary>Too few coins decide nothing; the player does.</summary>
+    [Fact]
+    public void Who_declines_has_lost()
+    {
+        using var level = Lose(coins: 299);
+        level.Game.Run(1);
+        level.Answer(PopName.GameFailPanel, Buy);
+        level.Game.Run(.5);
+        Assert.Equal(nameof(PopName.GameFailPanel), WindowGame.Shown);
+        Assert.Equal(PlayingMode.YouLose, SessionInfo.current.rule.GetMode());
+        level.Game.Host.Window.Press(Key.Escape);
+        level.Game.Run(.5);
+        Assert.Equal(PlayingMode.NA, SessionInfo.current.rule.GetMode());
+        Assert.Equal(299, MUserInfoManager.Instance.GetCoins());
+    }
+
+    private static LevelGame Lose(int coins)
+    {
+        var level = new LevelGame(static () =>
+        {
+            var design = Sketches.Make(". . . . .|. . r r .|. . . . .|. . . . .");
+            design.movesCount = 1;
+            return design;
+        });
+        MUserInfoManager.Instance.SetGoodsCount(GoodsId.Coin, coins);
+        level.Tap(new int2(2, 2));
+        level.Game.RunUntil(static () => WindowGame.Shown == nameof(PopName.GameFailPanel));
+        return level;
+    }
+}
