@@ -14,6 +14,7 @@ using Velmora.ClientCore.GameEvents;
 using Velmora.ClientCore.Singletons;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
+using Velmora.Decoration.Chapters;
 using Velmora.Economy.Wallet;
 using Velmora.Level.Entry;
 using Velmora.Level.Loading;
@@ -40,6 +41,7 @@ public sealed class GameController : StageletSingleton<GameController>
         ModuleCaller.ShowGameStartPanel = LevelEntry.Prepare;
         ModuleCaller.startLevel = static level => LevelsManager.Instance.StartLevel(level);
         ModuleCaller.getLevel = static () => MUserInfoManager.Instance.GetLevel();
+        ModuleCaller.getChapter = static () => GlobalData.Instance.LastChapter;
         ModuleCaller.hideLoading = static () => ToastManager.Instance.HideLoadingTip2();
         var events = ClientCore.Announcements.EventManager.Instance;
         events.Subscribe<ProfileConflictEvent>(OnProfileConflict);

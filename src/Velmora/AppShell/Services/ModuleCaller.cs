@@ -11,6 +11,7 @@ public static class ModuleCaller
     private static readonly PerGame<Action?> GameStart = new();
     private static readonly PerGame<Action<int>?> LevelStart = new();
     private static readonly PerGame<Func<int>?> Level = new();
+    private static readonly PerGame<Func<int>?> Chapter = new();
     private static readonly PerGame<Action?> Loading = new();
 
     /// <summary>Opens the window in which the player prepares for the next level.</summary>
@@ -30,6 +31,11 @@ public static class ModuleCaller
         set => Level.Value = value;
     }
 
+    public static Func<int>? getChapter
+    {
+        set => Chapter.Value = value;
+    }
+
     public static Action? hideLoading
     {
         set => Loading.Value = value;
@@ -43,6 +49,14 @@ public static class ModuleCaller
         int level = -1;
         Guard("_getLevel", () => level = Level.Value?.Invoke() ?? -1);
         return level;
+    }
+
+    /// <summary>The chapter whose room the player was in last; 0 before the first one.</summary>
+    public static int GetChapter()
+    {
+        int chapter = 0;
+        Guard("_getChapter", () => chapter = Chapter.Value?.Invoke() ?? 0);
+        return chapter;
     }
 
     /// <summary>Takes the cover away from a new scene.</summary>

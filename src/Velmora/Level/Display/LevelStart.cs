@@ -36,18 +36,6 @@ public sealed class LevelStart : StageletBehaviourAwakeAssistant<LevelStart>, IU
         levelBottom.Init();
     }
 
-    /// <summary>Each chapter may have a picture of its own.</summary>
-    public void SetFightBg(int chapter)
-    {
-        var picture = ResourcesManager.Instance.LoadResource<Sprite>($"{Backgrounds}{chapter % 1000}")
-            ?? ResourcesManager.Instance.LoadResource<Sprite>(Backgrounds + "1");
-        var canvas = SceneLoader.Active.Roots.FirstOrDefault(static root => root.Name == "BGCanvas");
-        if (canvas.IsAlive())
-        {
-            canvas.Get<Image>("bg").Sprite = picture;
-        }
-    }
-
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -61,6 +49,7 @@ public sealed class LevelStart : StageletBehaviourAwakeAssistant<LevelStart>, IU
     protected override void OnStart()
     {
         TessalyCommon.Instance.m_Music.StopAllMusic();
+        SetFightBg();
         EventManager.Subscribe(EventManagerType.LevelCreated, OnLevelCreate);
         BackEventManager.Instance.LeavingLevel.Add(QuitQuestion.AskIfPlaying);
         bool hasBegun = false;
@@ -89,6 +78,17 @@ public sealed class LevelStart : StageletBehaviourAwakeAssistant<LevelStart>, IU
         EventManager.Unsubscribe(EventManagerType.LevelCreated, OnLevelCreate);
         BackEventManager.Instance.LeavingLevel.Remove(QuitQuestion.AskIfPlaying);
         LevelShow.current = new LevelShow();
+    }
+
+    /// <summary>The picture behind the board is that of the room from which the player has come.</summary>
+    private static void SetFightBg()
+    {
+        var picture = ResourcesManager.Instance.LoadResource<Sprite>($"{Backgrounds}{Math.Max(ModuleCaller.GetChapter() % 1000, 1)}")
+            ?? ResourcesManager.Instance.LoadResource<Sprite>(Backgrounds + "1");
+        if (SceneLoader.Active.Roots.FirstOrDefault(static root => root.Name == "BGCanvas") is { } canvas)
+        {
+            canvas.Get<Image>("bg").Sprite = picture;
+        }
     }
 
     private void OnLevelCreate(object? arg) => Refresh();
