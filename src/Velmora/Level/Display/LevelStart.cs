@@ -85,7 +85,8 @@ public sealed class LevelStart : StageletBehaviourAwakeAssistant<LevelStart>, IU
     {
         var picture = ResourcesManager.Instance.LoadResource<Sprite>($"{Backgrounds}{Math.Max(ModuleCaller.GetChapter() % 1000, 1)}")
             ?? ResourcesManager.Instance.LoadResource<Sprite>(Backgrounds + "1");
-        if (SceneLoader.Active.Roots.FirstOrDefault(static root => root.Name == "BGCanvas") is { } canvas)
+        var canvas = SceneLoader.Active.Roots.FirstOrDefault(static root => root.Name == "BGCanvas");
+        if (canvas.IsAlive())
         {
             canvas.Get<Image>("bg").Sprite = picture;
         }
