@@ -32,7 +32,8 @@ public sealed class GuideInGameController : PopWindow<LessonStep>, IAfterUpdates
     private LitPlaces places = null!;
     private float room = Room;
 
-    internal LessonStep Step => Data;
+    /// <summary>What it asks for.</summary>
+    public LessonStep Step => Data;
 
     /// <summary>The key goes on where the button does. It never leads out of a lesson.</summary>
     public override bool OnBack()
@@ -100,6 +101,7 @@ public sealed class GuideInGameController : PopWindow<LessonStep>, IAfterUpdates
         continueButton.Node.SetActive(Data.Row.showContinueButton);
         speech = new SpeechPlace(Node.Find("ImageBG").Rect, Data.Speech, Data.Row.showContinueButton);
         hand.SetActive(Data.Row.showHand);
+        veil.IsWhole = places.Element != null && Data.Row.showContinueButton;
         Node.Get<Figure>("ImageBG/Dog").Play("happy", loops: true);
         Tweens.Start(veil, "opacity", .2f, share => (veil.Alpha, room) = (.65f * share, FirstRoom + (Room - FirstRoom) * share));
         Arrange();

@@ -20,7 +20,10 @@ public sealed class LitVeil : Graphic
     private Area[] lit = [];
     private float radius;
 
-    public LitVeil() => TouchFilter = place => !Array.Exists(lit, area => area.Contains(place));
+    public LitVeil() => TouchFilter = place => IsWhole || !Array.Exists(lit, area => area.Contains(place));
+
+    /// <summary>Whether what is lit can only be looked at.</summary>
+    public bool IsWhole { get; set; }
 
     /// <summary>Lights some areas, in canvas units around the pivot, and nothing else from now on.</summary>
     public void Light(Area[] areas, float cornerRadius)

@@ -10,6 +10,7 @@ using Velmora.Board.Effects;
 using Velmora.Board.Traits;
 using Velmora.ClientCore.Geometry;
 using Velmora.ClientCore.Utilities;
+using Velmora.Level.Guide;
 using Velmora.Level.Rules;
 
 namespace Velmora.Level.Taps;
@@ -53,6 +54,11 @@ public sealed partial class MatchClickRule
 
     public override void showTheBestHelper()
     {
+        if (GuideManager.Instance.IsGuiding)
+        {
+            return;
+        }
+
         bool isReminder = biggestmove.Count > 0;
         HideTheBestHelper();
         if (moves.ConvertAll(Groups.GetTapped).MaxBy(static cells => cells.Count) is { } largest)

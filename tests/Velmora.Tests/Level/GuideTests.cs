@@ -1,0 +1,185 @@
+using System.Numerics;
+using Autopilot;
+using Ostrel.Hosting;
+using Ostrel.Input;
+using Ostrel.Scenes;
+using Ostrel.UI;
+using Velmora.AppShell.BackKey;
+using Velmora.AppShell.Positions;
+using Velmora.AppShell.SceneSwitch;
+using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Config;
+using Velmora.ClientCore.Geometry;
+using Velmora.Economy.Wallet;
+using Velmora.Level.Guide;
+using Velmora.Level.Loading;
+using Velmora.Level.Session;
+using Velmora.Pieces.Chips;
+using Velmora.Tests.AppShell;
+
+namespace Velmora.Tests.Level;
+
+public class GuideTests
+{
+    private const string Window = "GuideInGame";
+    private static readonly int[] Boosters = [GoodsId.Hammer, 201, 202, 203];
+
+    private static Scenode Step => UiRoot.Instance.mRoot.Find(Window);
+
+    private static bool IsShown => UIManager.Instance.GetOpenedWindow<GuideInGameController>() is { mIsOpen: true };
+
+    /// <summary>A player who does what the hand shows, or reads and goes on, gets through every lesson. What is meant is never covered.</summary>
+    [Theory]
+    [InlineData(750, 1334)]
+    [InlineData(750, 1050)]
+    [InlineData(1600, 900)]
+    public void Every_lesson_can_be_followed(int width, int height)
+    {
+        using var level = Start(1, width, height);
+        int[] levels = [.. TableManager.Instance.GetTable<TableMGuide>().Where(static row => row.name.StartsWith(Window, StringComparison.Ordinal))
+            .Select(static row => int.Parse(row.name.AsSpan(Window.Length, row.name.IndexOf('_', StringComparison.Ordinal) - Window.Length), null)).Distinct()];
+        foreach (int number in levels)
+        {
+            MUserInfoManager.Instance.SetLevel(number);
+            level.GoTo(number);
+            for (int step = 0; GuideManager.Instance.IsGuiding; step++)
+            {
+                level.Game.RunUntil(static () => IsShown || !GuideManager.Instance.IsGuiding);
+                if (!IsShown)
+                {
+                    break;
+                }
+
+                level.Game.Run(.4);
+                Assert.True(IsBesideTheWords(), $"{number}_{step} covers what it is about");
+                Assert.True(IsAboutSomething(), $"{number}_{step} points at a plain tile");
+                var window = UIManager.Instance.GetOpenedWindow<GuideInGameController>();
+                Click(level, Step.Find("ImageBG/ButtonContinue") is { IsActive: true } button ? button : Step.Find("Hand"));
+                level.Game.Run(.1);
+                Assert.False(ReferenceEquals(window, UIManager.Instance.GetOpenedWindow<GuideInGameController>()), $"{number}_{step} doesn't go on");
+            }
+
+            level.GoTo(number);
+            Assert.False(GuideManager.Instance.IsGuiding, $"{number} is taught twice");
+        }
+
+        Assert.Empty(level.Game.Host.Errors);
+    }
+
+    [Fact]
+    public void Only_what_is_asked_for_reacts()
+    {
+        using var level = Start(1);
+        level.Game.Run(.5);
+        int moves = LevelGame.Moves;
+        level.Tap(new int2(3, 3));
+        level.Game.Host.Window.Press(Key.Escape);
+        level.Game.Run(.5);
+        Assert.Equal((moves, Window), (LevelGame.Moves, WindowGame.Shown));
+
+        level.Tap(new int2(1, 4));
+        Assert.Equal(moves - 1, LevelGame.Moves);
+
+        // Between two steps nothing may disturb the next one.
+        level.Tap(new int2(5, 0));
+        Assert.Equal(moves - 1, LevelGame.Moves);
+    }
+
+    [Fact]
+    public void Only_the_named_booster_can_be_chosen()
+    {
+        using var level = Start(13);
+        level.Game.RunUntil(static () => IsShown);
+        Assert.Equal([false, true, false, false], Boosters.Select(GuideManager.Instance.CanInteractive));
+    }
+
+    [Fact]
+    public void Nobody_learns_a_booster_that_he_does_not_own()
+    {
+        using var level = Start(13, boosters: 0);
+        Assert.False(GuideManager.Instance.IsGuiding);
+    }
+
+    /// <summary>However the level ends, the player is free; he gets the lesson again, from its beginning.</summary>
+    [Theory]
+    [InlineData("won")]
+    [InlineData("lost")]
+    [InlineData("another level")]
+    [InlineData("home")]
+    public void A_lesson_ends_with_its_level(string end)
+    {
+        using var level = Start(2);
+        level.Game.RunUntil(static () => IsShown);
+        switch (end)
+        {
+            case "won":
+                SessionInfo.current.rule.Complete();
+                break;
+            case "lost":
+                SessionInfo.current.rule.Fail();
+                level.Game.RunUntil(static () => SessionInfo.current.played.Result != null, atMost: 10);
+                break;
+            case "another level":
+                level.GoTo(8);
+                break;
+            default:
+                GameBase.Instance.SwitchScene(GameBase.Scenes.Home);
+                break;
+        }
+
+        level.Game.Run(3);
+        Assert.False(GuideManager.Instance.IsGuiding);
+        Assert.False(BackEventManager.ForbidenExit);
+        Assert.DoesNotContain(Window, WindowGame.Shown);
+        Assert.True(GuideManager.Instance.CanInteractive(int2.zero));
+        Assert.False(Ostrel.Preferences.PreferenceStore.Has("GuideInGame2"));
+    }
+
+    private static LevelGame Start(int number, int width = 750, int height = 1334, int boosters = 3) => new(
+        () =>
+        {
+            MUserInfoManager.Instance.SetLevel(number);
+            foreach (int booster in Boosters)
+            {
+                MUserInfoManager.Instance.AddGoods(booster, boosters - MUserInfoManager.Instance.GetGoodsCount(booster), TessalyPos.Debug);
+            }
+
+            LevelsManager.Instance.loadLevel(number);
+            return LevelsManager.Instance.currLevelDesign!;
+        },
+        width,
+        height,
+        teaches: true);
+
+    private static void Click(LevelGame level, Scenode node)
+    {
+        var window = level.Game.Host.Window;
+        window.Pointer = UiView.ToScreen(node.Transform.Position);
+        window.IsPointerDown = true;
+        level.Game.Frame();
+        level.Game.Frame();
+        window.IsPointerDown = false;
+        level.Game.Frame();
+    }
+
+    private static bool IsBesideTheWords()
+    {
+        var veil = Step.Get<LitVeil>("Veil");
+        var box = Step.Find("ImageBG/Box").Rect;
+        for (int i = 0; i <= 100; i++)
+        {
+            var place = veil.Transform.ToLocal(box.ToWorld(new Vector3(box.Rect.Corner + box.Size * new Vector2(i % 10, i / 10f) / 10, 0)));
+            if (!veil.IsWhole && !veil.TouchFilter!(new Vector2(place.X, place.Y)))
+            {
+                return false;
+            }
+        }
+
+        return true;
+    }
+
+    /// <summary>What has to be read is about a piece that isn't simply a tile.</summary>
+    private static bool IsAboutSomething() => Step.Find("ImageBG/ButtonContinue") is not { IsActive: true }
+        || UIManager.Instance.GetOpenedWindow<GuideInGameController>()!.Step.Cells is not [var cell, ..]
+        || SessionInfo.current.design.slots.Single(slot => slot.position == cell).content.Exists(static piece => piece.name != nameof(SimpleChip));
+}
