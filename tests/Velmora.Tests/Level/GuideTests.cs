@@ -13,6 +13,7 @@ using Velmora.ClientCore.Geometry;
 using Velmora.Economy.Wallet;
 using Velmora.Level.Guide;
 using Velmora.Level.Loading;
+using Velmora.Level.Rules;
 using Velmora.Level.Session;
 using Velmora.Pieces.Chips;
 using Velmora.Tests.AppShell;
@@ -63,6 +64,24 @@ public class GuideTests
             Assert.False(GuideManager.Instance.IsGuiding, $"{number} is taught twice");
         }
 
+        Assert.Empty(level.Game.Host.Errors);
+    }
+
+    /// <summary>The first boosters to take along are taught where they are picked.</summary>
+    [Fact]
+    public void The_player_takes_his_first_booster_along()
+    {
+        using var level = Start(7);
+        GameBase.Instance.SwitchScene(GameBase.Scenes.Home);
+        level.Game.Run(5);
+        PopWindowBuilder.Pop(PopName.GameStartPanel);
+        level.Game.RunUntil(static () => IsShown, atMost: 2);
+        Click(level, Step.Find("ImageBG/ButtonContinue"));
+        level.Game.Run(1);
+        Click(level, Step.Find("Hand"));
+        level.Game.Run(.5);
+        Assert.Single(LevelHelper.Instance.FrontBoosters);
+        Assert.False(GuideManager.Instance.IsGuiding);
         Assert.Empty(level.Game.Host.Errors);
     }
 

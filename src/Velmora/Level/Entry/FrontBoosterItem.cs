@@ -8,6 +8,7 @@ using Velmora.ClientCore.Config;
 using Velmora.ClientCore.GameEvents;
 using Velmora.ClientCore.Resources;
 using Velmora.Economy.Wallet;
+using Velmora.Level.Guide;
 using Velmora.Level.Rules;
 
 namespace Velmora.Level.Entry;
@@ -62,6 +63,7 @@ public sealed class FrontBoosterItem : StageletBehaviour, IUiElement
         if (isPicked)
         {
             LevelHelper.Instance.FrontBoosters[goodsId] = ItemName;
+            GuideManager.Instance.NextGuide();
         }
         else
         {

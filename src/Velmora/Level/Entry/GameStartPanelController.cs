@@ -1,8 +1,10 @@
+using Ostrel.Routines;
 using Ostrel.UI;
 using Velmora.ClientCore.Resources;
 using Velmora.Events.Levels;
 using Velmora.Events.WinStreak;
 using Velmora.Level.Display;
+using Velmora.Level.Guide;
 using Velmora.Level.Loading;
 
 namespace Velmora.Level.Entry;
@@ -10,9 +12,13 @@ namespace Velmora.Level.Entry;
 /// <summary>What the player's next level asks for, and what the win streak brings into it.</summary>
 public sealed class GameStartPanelController : EntryPanel
 {
+    /// <summary>A lesson waits until the window stands.</summary>
+    private const float TimeToStand = .35f;
+
     protected override void Show()
     {
         base.Show();
+        StartRoutine(Teach());
         LevelsManager.Instance.loadLevel(PlayedLevel.GetNext().Number);
         if (LevelsManager.Instance.currLevelDesign is { } design)
         {
@@ -25,5 +31,14 @@ public sealed class GameStartPanelController : EntryPanel
         var reward = Node.Get<Image>("Reward");
         reward.Node.SetActive(streak > 0);
         reward.Sprite = streak > 0 ? AssetLoaderUtils.GetSprite(AssetLoaderUtils.publictexture_prefix, $"streak-{streak}") : null;
+    }
+
+    private static IEnumerator<Wait> Teach()
+    {
+        yield return Wait.Seconds(TimeToStand);
+        if (PlayedLevel.GetNext() is { IsChallenge: false, Number: var level })
+        {
+            GuideManager.Instance.ShowGuide(GuideType.InHome, level);
+        }
     }
 }
