@@ -3,7 +3,6 @@ using Autopilot;
 using Ostrel.Hosting;
 using Ostrel.Input;
 using Ostrel.Scenes;
-using Ostrel.UI;
 using Velmora.AppShell.BackKey;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.SceneSwitch;
