@@ -22,10 +22,15 @@ public sealed class IdlePulse : StageletBehaviour, IUiElement, IEveryFrame
         _nextBeat = Clock.UnscaledNow + Pause;
         if (Node.TryGet<Button>() is not { IsPressed: true } and not { IsInteractable: false })
         {
-            float rest = Transform.LocalScale.X;
-            Tweens.Start(Node, "scale", BeatLength, share => Transform.LocalScale = new(rest * (1 + .04f * share)), Eases.ThereAndBack);
+            Beat();
         }
     }
 
     protected override void OnEnable() => _nextBeat = Clock.UnscaledNow + Pause;
+
+    private void Beat()
+    {
+        float rest = Transform.LocalScale.X;
+        Tweens.Start(Node, "scale", BeatLength, share => Transform.LocalScale = new(rest * (1 + .04f * share)), Eases.ThereAndBack);
+    }
 }

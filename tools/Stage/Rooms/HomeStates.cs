@@ -5,6 +5,7 @@ using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Storage;
+using Velmora.ClientCore.Timing;
 using Velmora.Decoration.Chapters;
 using Velmora.Decoration.Home;
 using Velmora.Decoration.Rooms;
@@ -25,7 +26,8 @@ internal static class HomeStates
         ["all"] = static () =>
         {
             Furnish(7);
-            GlobalData.Instance.storageDeco.CommonData.ShouldShowStarterPack = 3;
+            var saved = GlobalData.Instance.storageDeco.CommonData;
+            (saved.ShouldShowStarterPack, saved.StarterPackShowTime) = (3, UnixTime.Now.TotalSeconds.ToString("0", CultureInfo.InvariantCulture));
             SceneLoader.Loaded.Add(static _ => ShowAllButtons());
         },
         ["poor"] = static () =>

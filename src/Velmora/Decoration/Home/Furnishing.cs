@@ -16,10 +16,15 @@ internal sealed class Furnishing(RoomView view, StylePicker picker, EffectField 
 
     private const int Spot_Sound_ID = 100205;
 
+    /// <summary>How long the room stays as it is after a purchase.</summary>
+    private const float TimeToLook = .8f;
+
     private int chosen;
     private int decisionTimes;
 
     public ChapterRoom? Room { get; set; }
+
+    private RoomShift Shift => view.Node.Parent!.Get<RoomShift>();
 
     /// <summary>The spot that is being furnished; 0 for none.</summary>
     public int PlaceID { get; private set; }
@@ -41,6 +46,7 @@ internal sealed class Furnishing(RoomView view, StylePicker picker, EffectField 
         {
             PlaceID = 0;
             picker.Close();
+            Shift.Return(0);
             return false;
         }
 
@@ -55,6 +61,7 @@ internal sealed class Furnishing(RoomView view, StylePicker picker, EffectField 
             Try(first.id);
         }
 
+        Shift.Reveal(name);
         return true;
     }
 
@@ -94,7 +101,7 @@ internal sealed class Furnishing(RoomView view, StylePicker picker, EffectField 
         {
             string name = Room.TryGetName(spot)!;
             Room.Furnished.SetTarget(name, true);
-            view.Nudge(name);
+            view.Cheer(name);
             Show("style-bought", spot);
         }
     }
@@ -112,6 +119,7 @@ internal sealed class Furnishing(RoomView view, StylePicker picker, EffectField 
         view.Outline(null);
         Play(TessalyCommonConst.ClosePanel_Sound_ID);
         picker.Close();
+        Shift.Return(needReset ? 0 : TimeToLook);
     }
 
     /// <summary>A style is seen for the first time: the one before is gone in a puff.</summary>
@@ -125,7 +133,7 @@ internal sealed class Furnishing(RoomView view, StylePicker picker, EffectField 
 
     private static void Play(int sound) => TessalyCommon.Instance.m_Music.PlaySound(sound);
 
-    private void Show(string effect, int spot) => effects.Play(effect, new Cue(view.ToWorld(Room!.GetMiddle(spot))));
+    private void Show(string effect, int spot) => effects.Play(effect, new Cue(view.ToWorld(Room!.GetMiddle(spot)) + Shift.Rest));
 
     private void Report(TessalyPos step, params object?[] details)
     {

@@ -18,6 +18,15 @@ public sealed class SideButtons : StageletBehaviour, IUiElement, IEveryFrame
     private readonly List<Scenode> left = [];
     private readonly List<Scenode> right = [];
 
+    /// <summary>Takes them out of the way, or brings them back.</summary>
+    public void Show(bool isShown)
+    {
+        foreach (var button in left.Concat(right))
+        {
+            button.Fade(isShown);
+        }
+    }
+
     public void EveryFrame()
     {
         Arrange(left, EdgeDistance, Top, 124);

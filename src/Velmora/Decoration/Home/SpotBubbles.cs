@@ -19,6 +19,14 @@ public sealed class SpotBubbles : StageletBehaviour, IUiElement, IAfterUpdates
     private const float TimeBetween = .08f;
     private const float FloatHeight = 6;
 
+    /// <summary>What stands along the upper edge, and at both sides below it.</summary>
+    private const float BarHeight = 96;
+    private const float SideButtonsWidth = 140;
+    private const float SideButtonsHeight = 560;
+
+    private static readonly Vector2 Size = new(104, 118);
+
+    private readonly List<Vector2> places = [];
     private readonly List<(Scenode Bubble, int Spot, Vector3 Place)> bubbles = [];
 
     /// <summary>Called with the spot whose icon is tapped.</summary>
@@ -65,21 +73,53 @@ public sealed class SpotBubbles : StageletBehaviour, IUiElement, IAfterUpdates
     }
 
     /// <summary>Takes them out of the way, or brings them back.</summary>
-    public void Show(bool isShown)
-    {
-        var group = Node.GetOrAdd<UiGroup>();
-        (group.TakesTouches, float from, float to) = (isShown, group.Opacity, isShown ? 1 : 0);
-        Tweens.Start(Node, "opacity", .15f, share => group.Opacity = from + (to - from) * share, Eases.Linear);
-    }
+    public void Show(bool isShown) => Node.Fade(isShown);
 
     public void AfterUpdates()
     {
-        foreach (var (bubble, _, place) in bubbles)
+        if (!View.IsAlive() || bubbles.Count == 0)
         {
-            if (View.IsAlive())
+            return;
+        }
+
+        places.Clear();
+        foreach (var (_, _, place) in bubbles)
+        {
+            var point = Rect.ToLocal(View.ToWorld(place));
+            places.Add(KeepOffEdges(new Vector2(point.X, point.Y)));
+        }
+
+        for (int i = 1; i < places.Count; i++)
+        {
+            for (int other = 0; other < i; other++)
             {
-                bubble.Transform.Position = View.ToWorld(place);
+                MakeRoom(i, other);
             }
+        }
+
+        for (int i = 0; i < places.Count; i++)
+        {
+            bubbles[i].Bubble.Rect.AnchoredPosition = places[i];
+        }
+    }
+
+    /// <summary>Each can be seen, and none lies below the buttons at the sides.</summary>
+    private Vector2 KeepOffEdges(Vector2 place)
+    {
+        var half = Rect.Size / 2;
+        float most = half.X - (place.Y > half.Y - SideButtonsHeight ? SideButtonsWidth : 0) - Size.X / 2;
+        return new Vector2(Math.Clamp(place.X, -most, most), MathF.Min(place.Y, half.Y - BarHeight - Size.Y));
+    }
+
+    /// <summary>Two that would cover each other give way to the sides.</summary>
+    private void MakeRoom(int one, int other)
+    {
+        var distance = places[one] - places[other];
+        if (MathF.Abs(distance.X) < Size.X && MathF.Abs(distance.Y) < Size.Y)
+        {
+            var way = new Vector2((Size.X - MathF.Abs(distance.X)) / 2 * (distance.X < 0 ? -1 : 1), 0);
+            places[one] = KeepOffEdges(places[one] + way);
+            places[other] = KeepOffEdges(places[other] - way);
         }
     }
 }

@@ -6,6 +6,7 @@ using Ostrel.Hosting;
 using Ostrel.Scenes;
 using Ostrel.Templates;
 using Ostrel.UI;
+using Velmora.AppShell.BackKey;
 using Velmora.AppShell.Texts;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Config;
@@ -82,7 +83,17 @@ public sealed class StylePicker : StageletBehaviour, IUiElement
     {
         board = Node.Find("Board");
         board.Get<Button>("BtnSure").Clicked.Add(Confirmed.Call);
-        board.Get<Button>("BtnCloseSelect").Clicked.Add(Cancelled.Call);
+        board.Get<Button>("BtnCloseSelect").Clicked.Add(() => Cancel());
+    }
+
+    protected override void OnEnable() => BackEventManager.Subscribe(Cancel, 0, nameof(StylePicker));
+
+    protected override void OnDisable() => BackEventManager.UnSubscribe(Cancel, 0);
+
+    private bool Cancel()
+    {
+        Cancelled.Call();
+        return true;
     }
 
     private static string GetIcon(Currency currency) => Icons + currency switch

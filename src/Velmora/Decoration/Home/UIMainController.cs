@@ -144,6 +144,8 @@ public sealed class UIMainController : UIWindow, IFurnishingScreen
     {
         msgUI.SetActive(!isShown);
         bubbles.Show(!isShown);
+        Node.Get<SideButtons>("TitleBar").Show(!isShown);
+        Node.Find("Bottom/BtnShare").Fade(!isShown);
     }
 
     /// <summary>A finished room can be looked at. Some buttons wait for what they open.</summary>

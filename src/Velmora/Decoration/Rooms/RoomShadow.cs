@@ -22,7 +22,7 @@ public sealed class RoomShadow : StageletBehaviour, IUiElement, IAfterUpdates
         }
 
         var frame = Room.Frame ?? RoomFrames.Fit(Room.Rect.Size);
-        Rect.AnchoredPosition = frame.Centre;
+        Rect.AnchoredPosition = frame.Centre + Room.Rect.AnchoredPosition;
         Rect.SizeDelta = new Vector2(PictureFrame.Height * frame.Scale);
         Node.Get<Image>().Alpha = 1 - Math.Clamp(Vector3.Distance(Room.Eye.Position, Viewpoint.Usual.Position) / FadeDistance, 0, 1);
     }

@@ -45,7 +45,10 @@ public sealed class RoomView : DioramaView, IPressHandler
     }
 
     /// <summary>Has the piece at a spot give way a little, as if it had been tapped.</summary>
-    public void Nudge(string spot) => TryBounce(spot, Bounce.Landing);
+    public void Nudge(string spot) => TryPlay(spot, PieceMotion.Tap);
+
+    /// <summary>Has the piece at a spot jump for joy.</summary>
+    public void Cheer(string spot) => TryPlay(spot, PieceMotion.Confirm);
 
     /// <summary>Draws a pulsing line around the piece at a spot, or around none.</summary>
     public void Outline(string? spot)
@@ -62,6 +65,7 @@ public sealed class RoomView : DioramaView, IPressHandler
     {
         if (TryPick(pointer.World) is { } spot)
         {
+            Nudge(spot);
             Picked.Call(spot);
         }
     }
@@ -97,7 +101,7 @@ public sealed class RoomView : DioramaView, IPressHandler
             {
                 if (bounces)
                 {
-                    TryBounce(spot, from: 0);
+                    TryPlay(spot, PieceMotion.Select);
                 }
 
                 Arrived.Call(spot);
@@ -105,17 +109,17 @@ public sealed class RoomView : DioramaView, IPressHandler
         }
     }
 
-    private void TryBounce(string spot, float from)
+    private void TryPlay(string spot, string motion)
     {
-        if (Furnished.GetPlace(spot).Shown is not { } piece || !Bounce.Suits(piece.Extent))
+        if (Furnished.GetPlace(spot).Shown is not { } piece || PieceMotion.TryCreate(piece.Extent, motion) is not { } move)
         {
             return;
         }
 
-        Lift(piece, Bounce.GetRoom(piece.Extent));
+        Lift(piece, move.Room);
         Step(0);
-        Tweens.Start(this, "bounce", Bounce.Seconds * (1 - from), Step, Eases.Linear).Then(() => Move(null));
+        Tweens.Start(this, "piece", move.Seconds, Step, Eases.Linear).Then(() => Move(null));
 
-        void Step(float share) => Move(Bounce.GetMove(piece.Extent, from + (1 - from) * share));
+        void Step(float share) => Move(move.At(share * move.Seconds));
     }
 }

@@ -11,6 +11,13 @@ public sealed class LifeSlot : StageletBehaviour, IUiElement, IEveryFrame
     private (int Lives, int InfiniteSeconds)? held;
     private (int Lives, int Seconds, bool IsInfinite)? drawn;
 
+    public Label? CountText { get; set; }
+
+    public Label? TimeText { get; set; }
+
+    /// <summary>Takes the number's place while lives are unlimited.</summary>
+    public Scenode? InfiniteImage { get; set; }
+
     /// <summary>Keeps to an amount, such as the one before a gift that is still on its way.</summary>
     public void Show(int lives, int infiniteSeconds)
     {
@@ -32,9 +39,9 @@ public sealed class LifeSlot : StageletBehaviour, IUiElement, IEveryFrame
         if (drawn != (lives, seconds, isInfinite))
         {
             drawn = (lives, seconds, isInfinite);
-            Node.Find("Infinite").SetActive(isInfinite);
-            Node.Get<Label>("Count").Text = isInfinite ? "" : lives.ToString(CultureInfo.CurrentCulture);
-            Node.Get<Label>("Time").Text = seconds > 0 ? CommonUtil.SecondToTimeFormat(seconds) : "";
+            InfiniteImage!.SetActive(isInfinite);
+            CountText!.Text = isInfinite ? "" : lives.ToString(CultureInfo.CurrentCulture);
+            TimeText!.Text = seconds > 0 ? CommonUtil.SecondToTimeFormat(seconds) : "";
         }
     }
 

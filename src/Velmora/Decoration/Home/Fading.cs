@@ -1,0 +1,16 @@
+using Ostrel.Animation;
+using Ostrel.Scenes;
+using Ostrel.UI;
+
+namespace Velmora.Decoration.Home;
+
+internal static class Fading
+{
+    /// <summary>Takes something out of the player's way with all below it, or brings it back. Whether it is switched on stays as it is.</summary>
+    public static void Fade(this Scenode node, bool isShown)
+    {
+        var group = node.GetOrAdd<UiGroup>();
+        (group.TakesTouches, float from, float to) = (isShown, group.Opacity, isShown ? 1 : 0);
+        Tweens.Start(node, "opacity", .15f, share => group.Opacity = from + (to - from) * share, Eases.Linear);
+    }
+}

@@ -1,0 +1,134 @@
+using Ostrel.Hosting;
+using Ostrel.Scenes;
+using Velmora.AppShell.SceneSwitch;
+using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Config;
+using Velmora.Decoration.Chapters;
+using Velmora.Decoration.Home;
+using Velmora.Economy.Wallet;
+using Velmora.Tests.AppShell;
+using Velmora.Tests.ClientCore.Storage;
+
+namespace Velmora.Tests.Decoration;
+
+public sealed class HomeScreenTests : IDisposable
+{
+    private const int LivingRoom = 1001;
+    private const int Sofa = 100401;
+
+    private readonly WindowGame game = new();
+
+    public HomeScreenTests()
+    {
+        Saves.Load();
+        Global.SetInitData();
+    }
+
+    private static Scenode Home => UIManager.Instance.GetOpenedWindow<UIMainController>()!.Node;
+
+    private static Scenode Picker => Home.Find("Bottom/SpriteSelect/SelectUI");
+
+    public void Dispose() => game.Dispose();
+
+    /// <summary>
+    /// In the very frame in which the window gets another shape, a click on a bubble means its spot; in each room, with all that can be
+    /// bought there at once on the way to its end.
+    /// </summary>
+    [Theory]
+    [InlineData(1001)]
+    [InlineData(1002)]
+    [InlineData(1003)]
+    [InlineData(1004)]
+    [InlineData(1005)]
+    [InlineData(1006)]
+    [InlineData(1007)]
+    [InlineData(1008)]
+    public void EveryBubbleCanBeTappedInEveryWindow(int chapter)
+    {
+        Enter(chapter);
+        int tapped = 0;
+        var home = Home.Get<UIMainController>();
+        var bubbles = Home.Get<SpotBubbles>("PlaceBtnClone");
+        bubbles.Tapped.Clear();
+        bubbles.Tapped.Add(spot => tapped = spot);
+        GlobalData.Instance.taskManager.Screen = null;
+        for (int left = TaskManager.GetRoomTaskCount(chapter); left > 0; left--)
+        {
+            var open = Global.GetRoomTasks(chapter).Where(task => TaskManager.GetTriggerState(chapter, task.id) == RoomTaskState.Available).ToList();
+            open.ForEach(task => home.CreateActiveTriggerIcon(task, 0));
+            game.Game.Run(.5);
+            foreach (var (width, height) in ((int, int)[])[(750, 1334), (1600, 900), (750, 1050), (900, 900), (1467, 1100), (600, 1300), (2100, 900)])
+            {
+                (game.Game.Host.Window.Width, game.Game.Host.Window.Height) = (width, height);
+                game.Game.Frame();
+                foreach (var task in open)
+                {
+                    game.Click(bubbles.Node.Find($"{task.id}/PlaceBg"));
+                    Assert.True(tapped == task.id, $"{width} x {height}: a click on {task.id} means {tapped}.");
+                    tapped = 0;
+
+                    // Else the next click might be the second half of a double click.
+                    game.Game.Run(.5);
+                }
+            }
+
+            MUserInfoManager.Instance.SetGoodsCount(GoodsId.Cash, 99);
+            Assert.True(GlobalData.Instance.taskManager.CheckFinishStatus(TriggerBehaviour.PutInt, chapter, open[0].id, Global.GetStyles(open[0].id).First().id, 1));
+            home.DestroyTriggerIcon(open[0].id);
+        }
+    }
+
+    /// <summary>What can't be paid leads to a level; what stood there before is back, and the bubble, too.</summary>
+    [Fact]
+    public void WhoLacksCashIsLedToALevel()
+    {
+        Enter(LivingRoom);
+        MUserInfoManager.Instance.SetGoodsCount(GoodsId.Cash, 0);
+        game.Click(Home.Find($"PlaceBtnClone/{Sofa}/PlaceBg"));
+        game.Game.Run(.5);
+        game.Click(Picker.Find("Board/BtnSure"));
+        game.Game.Run(.5);
+
+        Assert.Contains("GameNocashPanel", WindowGame.Shown);
+        Assert.False(Picker.IsActive);
+        Assert.NotNull(Home.TryFind($"PlaceBtnClone/{Sofa}"));
+        game.Click(PopName.GameNocashPanel, "BaseBoard/PlayButton");
+        game.Game.Run(.5);
+        Assert.Contains("GameStartPanel", WindowGame.Shown);
+        Assert.Empty(game.Game.Host.Errors);
+    }
+
+    /// <summary>The back key gives up the choice, and only then asks about the game.</summary>
+    [Fact]
+    public void TheBackKeyEndsTheChoice()
+    {
+        Enter(LivingRoom);
+        game.Click(Home.Find($"PlaceBtnClone/{Sofa}/PlaceBg"));
+        game.Game.Run(.5);
+        Assert.True(Picker.IsActive);
+
+        game.Press(Key.Escape);
+        game.Game.Run(.5);
+        Assert.False(Picker.IsActive);
+        Assert.DoesNotContain("GameExitGamePanel", WindowGame.Shown);
+
+        game.Press(Key.Escape);
+        Assert.Contains("GameExitGamePanel", WindowGame.Shown);
+    }
+
+    /// <summary>Goes to a room in which all has been said so far.</summary>
+    private void Enter(int chapter)
+    {
+        LocalDataBaseMamager.Instance.SaveMainTaskData(chapter, ChapterState.PLAY_STATE_PLAYING);
+        LocalDataBaseMamager.Instance.SetMainTaskDialogueState(chapter);
+        foreach (var step in TableManager.Instance.GetTable<TableGuide>())
+        {
+            LocalDataBaseMamager.Instance.SetGuideData($"{step.id}");
+        }
+
+        GlobalData.Instance.LastChapter = chapter;
+        GameBase.Instance.SwitchScene(GameBase.Scenes.Home);
+        game.Game.RunUntil(static () => UIManager.Instance.GetOpenedWindow<UIMainController>() != null && !GameBase.Instance.IsSwitching);
+        game.Game.Run(1.5);
+    }
+}
