@@ -13,6 +13,7 @@ public sealed class ServerInGame(Func<GameServer> open) : HttpMessageHandler
 {
     private readonly Lock opening = new();
     private GameServer? server;
+    private bool hasFailed;
     private bool isOver;
 
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
@@ -46,7 +47,19 @@ public sealed class ServerInGame(Func<GameServer> open) : HttpMessageHandler
         lock (opening)
         {
             ObjectDisposedException.ThrowIf(isOver, this);
-            return server ??= open();
+            if (server == null)
+            {
+                // Where it can't write, it couldn't the next time either: one error tells so, and the game plays on without it.
+                if (hasFailed)
+                {
+                    throw new HttpRequestException("The server could not be opened.");
+                }
+
+                hasFailed = true;
+                server = open();
+            }
+
+            return server;
         }
     }
 }

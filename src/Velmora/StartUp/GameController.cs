@@ -16,6 +16,7 @@ using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.Decoration.Chapters;
 using Velmora.Economy.Wallet;
+using Velmora.Events.Activities;
 using Velmora.Level.Entry;
 using Velmora.Level.Loading;
 using VornixSDK.Network.API.Protocol;
@@ -49,7 +50,11 @@ public sealed class GameController : StageletSingleton<GameController>
         events.Subscribe<AccountLoginOtherDeviceEvent>(OnLoginOtherDevice);
         events.Subscribe<NativeVersionChanged>(OnVersionChanged);
         events.Subscribe<DownloadFileEvent>(Report);
-        events.Subscribe<LoginEvent>(static _ => Report(TessalyPos.ConnectedGameServer, "success"));
+        events.Subscribe<LoginEvent>(static _ =>
+        {
+            Report(TessalyPos.ConnectedGameServer, "success");
+            ActivityRequest.Instance.RequestActivityInfosFromServer(static () => { });
+        });
         events.Subscribe<ProfileCreatedEvent>(static _ =>
             Report(TessalyPos.CreatePlayerAccountSuccessfully, TessalyCommon.Instance.m_Utils.IsFacebookLogin() ? "facebook" : "guest"));
         events.Subscribe<AdsCloseEvent>(static _ => TessalyCommon.Instance.m_BI.Ads_BI(TessalyPos.QuitAdsHalfWay, "video", 1));

@@ -11,6 +11,7 @@ using Velmora.AppShell.Texts;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Sound;
 using Velmora.Decoration.Home;
+using Velmora.Economy.Wallet;
 using Velmora.Net.Account;
 
 namespace Velmora.StartUp;
@@ -70,7 +71,7 @@ public sealed class UIGameLoadController : StageletBehaviour, IEveryFrame
             yield return Wait.Frame;
         }
 
-        AccountManager.Instance.Login(null);
+        AccountManager.Instance.Login(static _ => MUserInfoManager.Instance.checkInviteAwardRequest());
         GameManager.PrepareRoom();
 
         // Whoever is just being asked something answers first, and whoever is on his way elsewhere gets there.

@@ -55,10 +55,8 @@ public static class VelmoraGame
         TessalyCommon.Instance.SetInstances(new TessalyUI());
         TessalyCommon.Instance.SetInstances(new TessalyUtils());
         music.ReadSwitches();
-        if (APIManager.Instance.Secret.Length > 0)
-        {
-            SdkContext.Current.LoginService = new FacebookStandIn(APIManager.Instance.Secret);
-        }
+        SdkContext.Current.ConnectServer(static () => APIManager.Instance);
+        SdkContext.Current.LoginService = new FacebookStandIn();
 
         Utils.GetADIDByPlatformAsync(static (adid, hasSucceeded, _) => SystemInfomation.ReceiveADID(hasSucceeded, adid));
     }

@@ -86,7 +86,8 @@ internal sealed class OnlineGame : IDisposable
         }
 
         ConfigurationController.Instance.FacebookUser = "Anna";
-        SdkContext.Current.LoginService = new FacebookStandIn(APIManager.Instance.Secret);
+        SdkContext.Current.LoginService = new FacebookStandIn();
+        _ = APIManager.Instance;
         var events = EventManager.Instance;
         events.Subscribe<ProfileCreatedEvent>(_ => news.Add("created"));
         events.Subscribe<ProfileFetchedEvent>(_ => news.Add("fetched"));

@@ -34,6 +34,9 @@ internal sealed class HouseServer : DelegatingHandler
     /// <summary>Whether requests arrive but their answers get lost.</summary>
     public bool LosesReplies { get; set; }
 
+    /// <summary>Makes one call in five go wrong.</summary>
+    public Random? Trouble { get; set; }
+
     /// <summary>What has arrived.</summary>
     public List<IMessage> Requests { get; } = [];
 
@@ -79,7 +82,33 @@ internal sealed class HouseServer : DelegatingHandler
         var message = MessageTypes.TryGetParser("VornixSDK.Network.API.Protocol." + name)!.ParseFrom(body);
         Requests.Add(message);
         var response = answers.TryGetValue(name, out var answer) ? Write(answer(message)) : await base.SendAsync(request, cancellationToken).ConfigureAwait(false);
-        return LosesReplies ? throw new HttpRequestException("The answer is lost.") : response;
+        return LosesReplies ? throw new HttpRequestException("The answer is lost.") : await Spoil(response).ConfigureAwait(false);
+    }
+
+    private async Task<HttpResponseMessage> Spoil(HttpResponseMessage response)
+    {
+        if (Trouble == null || Trouble.Next(5) > 0)
+        {
+            return response;
+        }
+
+        byte[] body = await response.Content.ReadAsByteArrayAsync().ConfigureAwait(false);
+        switch (Trouble.Next(5))
+        {
+            case 0:
+                throw new HttpRequestException("The line breaks.");
+            case 1:
+                throw new TaskCanceledException("It takes too long.");
+            case 2:
+                return new HttpResponseMessage(HttpStatusCode.BadGateway);
+            case 3:
+                response.Headers.Remove(ApiHeaders.ErrorNumber);
+                return response;
+            default:
+                Trouble.NextBytes(body);
+                response.Content = new ByteArrayContent([.. body, 7]);
+                return response;
+        }
     }
 
     private static HttpResponseMessage Write((ErrorCode Code, IMessage Reply) answer)

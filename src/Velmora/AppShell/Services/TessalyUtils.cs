@@ -1,6 +1,7 @@
 using Velmora.AppShell.Leaving;
 using Velmora.ClientCore.Machine;
 using Velmora.ClientCore.Settings;
+using Velmora.Net.Facebook;
 
 namespace Velmora.AppShell.Services;
 
@@ -8,6 +9,8 @@ namespace Velmora.AppShell.Services;
 public sealed class TessalyUtils : TessalyUtilsBase
 {
     private static CommunityPages Pages => CommunityPages.Instance;
+
+    public override bool IsFacebookLogin() => FacebookManager.IsLoggedIn();
 
     public override void OpenFacebookFanpage()
     {

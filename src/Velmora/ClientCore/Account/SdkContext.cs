@@ -12,6 +12,8 @@ public sealed class SdkContext
 {
     private static readonly PerGame<SdkContext> Slot = new(static () => new SdkContext());
 
+    private Lazy<IGameServer> server = new(new NoGameServer());
+
     public static SdkContext Current => Slot.Value;
 
     /// <summary>Milliseconds by which the server's clock is ahead of the player's.</summary>
@@ -31,7 +33,11 @@ public sealed class SdkContext
     /// <summary>What the store asks for a product, in the player's currency; empty without a store.</summary>
     public Func<string, string> StorePrice { get; set; } = static _ => "";
 
-    public IGameServer Server { get; set; } = new NoGameServer();
+    public IGameServer Server
+    {
+        get => server.Value;
+        set => server = new Lazy<IGameServer>(value);
+    }
 
     /// <summary>The server that the game brings along, in the place of a network; without it, and without an address in the settings, there is none.</summary>
     public HttpMessageHandler? OwnServer { get; set; }
@@ -39,8 +45,14 @@ public sealed class SdkContext
     /// <summary>Logs players in to Facebook; null when there is no such service.</summary>
     public IUserLogin? LoginService { get; set; }
 
+    /// <summary>The player's friends on Facebook; null where there is no Facebook.</summary>
+    public IFacebookClient? FacebookClient { get; set; }
+
     public UserLoginDispatcher LoginDispatcher { get; } = new();
 
     /// <summary>Where the released content lies.</summary>
     public string ContentServer { get; set; } = ConfigurationController.Instance.Res_Server_URL_Release ?? "";
+
+    /// <summary>Gives the server that is asked for when it is needed first: the first picture shall not wait for it.</summary>
+    public void ConnectServer(Func<IGameServer> connect) => server = new Lazy<IGameServer>(connect);
 }

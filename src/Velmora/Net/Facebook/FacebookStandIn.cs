@@ -3,6 +3,7 @@ using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Login;
 using Velmora.ClientCore.Machine;
 using Velmora.ClientCore.Settings;
+using Velmora.Net.Calls;
 using Velmora.Protocol;
 
 namespace Velmora.Net.Facebook;
@@ -11,7 +12,7 @@ namespace Velmora.Net.Facebook;
 /// Takes the place of Facebook's own login on machines that have none. It knows one user: the one that the settings name, else one for each machine.
 /// So two machines whose settings have the same name share an account.
 /// </summary>
-public sealed class FacebookStandIn(string secret) : IUserLogin
+public sealed class FacebookStandIn : IUserLogin
 {
     private const string Name = "FaceBook";
 
@@ -31,7 +32,7 @@ public sealed class FacebookStandIn(string secret) : IUserLogin
         var next = new UserInfo
         {
             userId = StandInFacebook.GetId(name),
-            userToken = StandInFacebook.CreateToken(name, secret),
+            userToken = StandInFacebook.CreateToken(name, APIManager.Instance.Secret),
             status = LoginConstants.kLoginStatusUserLogin,
             userPermissions = allPermission,
         };
