@@ -29,7 +29,7 @@ public static class PopupPreviews
         PopName.GameBuyItemPanel or PopName.GameGiveBoosterPanel => 1003,
         PopName.GameRoomFinishPanel => 1001,
         PopName.GameWinPanel => new WonLevel("24", [new(GoodsId.Coin, 1250, 64), new(GoodsId.Cash, 12, 2), new(GoodsId.Medal, 30, 10)]),
-        PopName.AddGoodsPanel => new AddGoodData[] { new(GoodsId.Coin, 1250, 500), new(GoodsId.Cash, 12, 3) },
+        PopName.AddGoodsPanel => new AddGoodData[] { new(GoodsId.Coin, 1250, 500), new(GoodsId.Cash, 12, 3), new(GoodsId.Life, 2, 5), new(GoodsId.Rocket, 0, 3), new(GoodsId.InfiniteLife, 0, 3600) },
         _ => null,
     };
 }

@@ -19,7 +19,7 @@ public sealed class RewardBar : StageletBehaviour, IUiElement
     private const int LivesSound = 100102;
     private const int GoodsSound = 100103;
 
-    /// <summary>How high a reward springs first, and how far it may stray to the side, in world units.</summary>
+    /// <summary>How high a reward springs first, and how far it may stray towards the middle, in world units.</summary>
     private const float Leap = 1.6f;
     private const float Stray = 1.5f;
 
@@ -63,7 +63,8 @@ public sealed class RewardBar : StageletBehaviour, IUiElement
     {
         flying++;
         var icon = Node.Find(GetSlot(line.type) + "/Icon");
-        var bend = picture.Transform.Position + new Vector3(Dice.Range(-Stray, Stray), Leap, 0);
+        var start = picture.Transform.Position;
+        var bend = start + new Vector3(Dice.Range(0, start.X > 0 ? -Stray : Stray), Leap, 0);
         picture.SetParent(Node);
         if (line.type is not (GoodsId.Coin or GoodsId.Cash))
         {

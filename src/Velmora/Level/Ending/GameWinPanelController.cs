@@ -22,12 +22,13 @@ public sealed class GameWinPanelController : PopWindow<WonLevel>
     private readonly List<Scenode> rows = [];
     private RewardBar bar = null!;
     private Button continueButton = null!;
+    private bool isLeaving;
 
     public override bool OnBack()
     {
-        if (continueButton.Node.IsActiveSelf && continueButton.IsInteractable)
+        if (continueButton.Node.IsActiveSelf)
         {
-            continueButton.Click();
+            Continue();
         }
 
         return true;
@@ -39,7 +40,7 @@ public sealed class GameWinPanelController : PopWindow<WonLevel>
         bar = Node.Get<RewardBar>("TopContainer");
         continueButton = Node.Get<Button>("Panel/ContinueButton");
         continueButton.Node.SetActive(false);
-        continueButton.Clicked.Add(() => StartRoutine(PlayAwardFlyEffect()));
+        continueButton.Clicked.Add(Continue);
     }
 
     protected override void Show()
@@ -66,9 +67,18 @@ public sealed class GameWinPanelController : PopWindow<WonLevel>
         continueButton.Transform.ScaleTo(1, .25f, Eases.BackOut);
     }
 
+    private void Continue()
+    {
+        if (!isLeaving)
+        {
+            isLeaving = true;
+            continueButton.Transform.ScaleTo(0, .15f, Eases.In);
+            StartRoutine(PlayAwardFlyEffect());
+        }
+    }
+
     private IEnumerator<Wait> PlayAwardFlyEffect()
     {
-        continueButton.IsInteractable = false;
         for (int i = 0; i < rows.Count; i++)
         {
             bar.Receive(rows[i].Find("AwardImage"), Data.Rewards[i]);
