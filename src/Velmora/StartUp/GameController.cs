@@ -114,7 +114,14 @@ public sealed class GameController : StageletSingleton<GameController>
 
     private static void OnProfileReplaced(ProfileReplacedEvent replaced)
     {
+        CheckOldStorageTessalyCommon.CheckStorage();
         LevelsManager.Instance.currLevelDesign = null;
+        if (UIManager.Instance.GetOpenedWindow<UILoginController>() != null)
+        {
+            // Nothing of the other game has been seen yet.
+            return;
+        }
+
         if (replaced.clear)
         {
             BackToLoginPanel();

@@ -17,6 +17,7 @@ public static class StartUpWork
     public static void InitStorage()
     {
         StorageManager.Instance.Init([new StorageCommon(), new StorageTessalyCommon(), new StorageDeco(), new StorageTessalyCommonProtect()]);
+        CheckOldStorageTessalyCommon.CheckStorage();
         AccountManager.Instance.Init();
     }
 

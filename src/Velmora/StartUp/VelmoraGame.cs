@@ -8,6 +8,7 @@ using Velmora.AppShell.Services;
 using Velmora.Board.View;
 using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Config;
+using Velmora.ClientCore.Machine;
 using Velmora.ClientCore.Settings;
 using Velmora.ClientCore.Sound;
 using Velmora.ClientCore.Utilities;
@@ -58,6 +59,7 @@ public static class VelmoraGame
         SdkContext.Current.ConnectServer(static () => APIManager.Instance);
         SdkContext.Current.LoginService = new FacebookStandIn();
 
+        VornixNativeBridge.SetPrivacyDialog(UIPrivacyController.Ask);
         Utils.GetADIDByPlatformAsync(static (adid, hasSucceeded, _) => SystemInfomation.ReceiveADID(hasSucceeded, adid));
     }
 }

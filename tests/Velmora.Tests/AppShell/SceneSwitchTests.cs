@@ -30,7 +30,7 @@ public sealed class SceneSwitchTests : IDisposable
             return SceneLoader.Active.Name == "DeclationStart" && !GameBase.Instance.IsSwitching;
         });
         Assert.Equal("Init DeclationStart", GetVisited());
-        Assert.Equal("UIChapterSelect", WindowGame.Shown);
+        Assert.Equal("UILogin UIPrivacy", WindowGame.Shown);
         Assert.Empty(game.Host.Errors);
     }
 

@@ -47,7 +47,7 @@ public static partial class VornixNativeBridge
         dialog(new PrivacyTexts(title, message, linkTitle, linkUrl, agreeTitle, cancelTitle), hasAgreed =>
         {
             var asker = SceneLoader.FindAll<IPrivacyReceiver>().Find(found => ((StageletBehaviour)found).Node.Name == receiver);
-            if (asker == null)
+            if (!asker.IsAlive())
             {
                 Log.Error($"'{receiver}' is gone and can't hear the answer to the privacy dialog.");
             }

@@ -5,8 +5,8 @@ using Velmora.ClientCore.Utilities;
 
 namespace Velmora.ClientCore.Versions;
 
-/// <summary>Keeps the version file that describes the download folder.</summary>
-public sealed class VersionManager : Manager<VersionManager>
+/// <summary>Knows which versions of the bundles lie in the download folder, and which the content server has.</summary>
+public sealed partial class VersionManager : Manager<VersionManager>
 {
     /// <summary>What the bundles of the download folder are, once <see cref="LoadLocalVersionFile"/> has run; until then those that came with the game.</summary>
     public VersionInfo LocalVersion { get; private set; } = new();

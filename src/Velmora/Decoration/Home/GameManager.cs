@@ -3,6 +3,7 @@ using Ostrel.Hosting;
 using Ostrel.Scenes;
 using Ostrel.Timing;
 using Velmora.AppShell.Services;
+using Velmora.AppShell.Windows;
 using Velmora.Decoration.ChapterList;
 using Velmora.Decoration.Chapters;
 
@@ -18,9 +19,9 @@ public sealed class GameManager : StageletBehaviour
         KnownRoom.Instance.Enter(GlobalData.Instance.LastChapter is var chosen and not 0 ? chosen : Global.PresentChapter);
     }
 
-    protected override void OnCreate()
+    /// <summary>Leads into the room that was chosen, or to the list of chapters.</summary>
+    public static void Enter()
     {
-        TessalyCommon.Instance.m_Music.PlayMusic(TessalyCommonConst.Decoration_BGM_ID);
         ChooseRoom();
         if (GlobalData.Instance.LastChapter != 0)
         {
@@ -29,6 +30,20 @@ public sealed class GameManager : StageletBehaviour
         else
         {
             UIChapterSelectController.Open();
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        TessalyCommon.Instance.m_Music.PlayMusic(TessalyCommonConst.Decoration_BGM_ID);
+        if (GlobalData.Instance.NeedShowLoginPanel)
+        {
+            GlobalData.Instance.NeedShowLoginPanel = false;
+            UIManager.Instance.OpenWindow("UILogin", UIWindowType.Fixed);
+        }
+        else
+        {
+            Enter();
         }
     }
 

@@ -1,0 +1,225 @@
+using System.Numerics;
+using Ostrel.Animation;
+using Ostrel.Figures;
+using Ostrel.Preferences;
+using Ostrel.Routines;
+using Ostrel.Timing;
+using Ostrel.UI;
+using Velmora.AppShell.Leaving;
+using Velmora.AppShell.Positions;
+using Velmora.AppShell.Services;
+using Velmora.AppShell.Texts;
+using Velmora.AppShell.Waiting;
+using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Account;
+using Velmora.ClientCore.GameEvents;
+using Velmora.ClientCore.Machine;
+using Velmora.ClientCore.Settings;
+using Velmora.ClientCore.Storage;
+using Velmora.ClientCore.Storage.Records;
+using Velmora.Decoration.Chapters;
+using Velmora.Decoration.Home;
+using Velmora.Economy.Wallet;
+using Velmora.Events.Activities;
+using Velmora.Net.Account;
+
+namespace Velmora.StartUp;
+
+/// <summary>The front door: whoever has agreed to the privacy policy plays, as a guest or with his Facebook account. It fades when the home screen below it is ready.</summary>
+public sealed class UILoginController : UIWindow, IPrivacyReceiver
+{
+    private const string IsShowPrivacy = "IsShowPrivacy";
+
+    /// <summary>Seconds after which the game begins without the server. The login goes on by itself.</summary>
+    private const float Patience = 5;
+
+    private const float DelayOfBusySign = 1;
+    private const float FadeTime = .3f;
+
+    /// <summary>Above the home screen, below all popups.</summary>
+    private const int LiftWhileLeaving = 1000;
+
+    private const float JumpTime = .45f;
+    private const float JumpHeight = 90;
+    private const float SizeOnBar = 250 / 190f;
+    private static readonly Vector2 EndOfBar = new(253, 186);
+
+    private Button BtnEnter = null!;
+    private Button BtnFb = null!;
+    private bool isLeaving;
+
+    private static LocaleConfigManager Texts => LocaleConfigManager.Instance;
+
+    /// <summary>The back key asks whether to end the game.</summary>
+    public override bool OnBack() => false;
+
+    void IPrivacyReceiver.OnPrivacyAccepted(string text)
+    {
+        PreferenceStore.Set(IsShowPrivacy, 1);
+        StorageManager.Instance.GetStorage<StorageDeco>().CommonData.AcceptPrivacy = true;
+        TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.PrivacyAccept);
+    }
+
+    /// <summary>Nobody plays without having agreed.</summary>
+    void IPrivacyReceiver.OnPrivacyRefused(string text) => AskForPrivacy();
+
+    protected override void PrivateAwake()
+    {
+        isPlayDefaultOpenAudio = isPlayDefaultCloseAudio = false;
+        BtnEnter = Node.Get<Button>("BtnPlaygame");
+        BtnFb = Node.Get<Button>("BtnFb");
+        BtnEnter.Clicked.Add(BtnEnterClick);
+        BtnFb.Clicked.Add(BtnFbClick);
+        Node.Get<Button>("BtnPrivacy").Clicked.Add(static () => WebPage.Open(ConfigurationController.Instance.PrivacyPolicyURL));
+    }
+
+    protected override void OnOpenWindow()
+    {
+        GlobalData.Instance.LastChapter = 0;
+        WaitingManager.Instance.CloseWindow(closeImmediate: true);
+        BtnFb.Node.SetActive(!AccountManager.Instance.HasBindFacebook());
+        if (PreferenceStore.GetInt(IsShowPrivacy) != 1)
+        {
+            AskForPrivacy();
+        }
+
+        TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.ShowLoginPage);
+        Jump(Node.Get<Figure>("Dog"));
+        foreach (var button in (Button[])[BtnEnter, BtnFb])
+        {
+            button.Transform.LocalScale = new Vector3(.6f);
+            button.Transform.ScaleTo(1, .3f, Eases.BackOut);
+        }
+    }
+
+    /// <summary>The dog comes from where he has sat in the loading window.</summary>
+    private static void Jump(Figure dog)
+    {
+        var end = dog.Rect.AnchoredPosition;
+        dog.Play("happy", loops: true);
+        Tweens.Start(
+            dog,
+            "jump",
+            JumpTime,
+            share =>
+            {
+                dog.Rect.AnchoredPosition = Vector2.Lerp(EndOfBar, end, share) + new Vector2(0, JumpHeight * 4 * share * (1 - share));
+                dog.Transform.LocalScale = new Vector3(float.Lerp(SizeOnBar, 1, share));
+            },
+            Eases.Linear);
+    }
+
+    protected override void OnCloseWindow(bool destroy)
+    {
+        if (EventManager.Check(EventManagerType.WindowOpen, Leave))
+        {
+            EventManager.Unsubscribe(EventManagerType.WindowOpen, Leave);
+        }
+    }
+
+    private void AskForPrivacy()
+    {
+        VornixNativeBridge.ShowPrivacy(
+            Texts.GetLocalizedString("&key.UI_PRIVACY_Title"),
+            Texts.GetLocalizedString("&key.UI_PRIVACY_Msg"),
+            Texts.GetLocalizedString("&key.UI_PRIVACY_BUTTON_Link"),
+            ConfigurationController.Instance.PrivacyPolicyURL,
+            Texts.GetLocalizedString("&key.UI_PRIVACY_BUTTON_Agree"),
+            Texts.GetLocalizedString("&key.UI_PRIVACY_BUTTON_Cancel"),
+            Node.Name);
+        TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.PopupPrivacy);
+    }
+
+    private void BtnEnterClick()
+    {
+        TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.CreateGuestAccount);
+        if (SdkContext.Current.Server.HasLogin)
+        {
+            // Else they are asked for when the login has succeeded.
+            ActivityRequest.Instance.RequestActivityInfosFromServer(static () => { });
+        }
+
+        StartRoutine(LogIn(AccountManager.Instance.Login));
+    }
+
+    private void BtnFbClick()
+    {
+        if (!SdkContext.Current.Server.HasNetwork)
+        {
+            PopWindowBuilder.Pop(PopName.GameNoWifiTipPanel);
+            return;
+        }
+
+        TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.ClickFacebookBind);
+        StartRoutine(Connect());
+    }
+
+    private IEnumerator<Wait> LogIn(Action<Action<bool>> login)
+    {
+        bool? works = null;
+        WaitingManager.Instance.OpenWindow(DelayOfBusySign);
+        login(answer => works = answer);
+
+        // Who has to choose between two games may take his time.
+        for (float time = 0; works == null && time < Patience; time += UIManager.Instance.hasPopupShowTop() ? 0 : Clock.UnscaledStep)
+        {
+            yield return Wait.Frame;
+        }
+
+        WaitingManager.Instance.CloseWindow();
+        LoginBack(works == true);
+    }
+
+    private IEnumerator<Wait> Connect()
+    {
+        bool? works = null;
+        WaitingManager.Instance.OpenWindow();
+        AccountManager.Instance.BindFacebook(answer => works = answer);
+        yield return Wait.Until(() => works != null);
+        WaitingManager.Instance.CloseWindow();
+        if (works == true)
+        {
+            TessalyCommon.Instance.m_UI.ShowToFacebookAwardsUI();
+            LoginBack(true);
+        }
+        else
+        {
+            TessalyCommon.Instance.m_UI.ShowFacebookBindFail();
+        }
+    }
+
+    /// <summary>Plays on, with the server or without it.</summary>
+    private void LoginBack(bool works)
+    {
+        if (isLeaving)
+        {
+            return;
+        }
+
+        isLeaving = true;
+        Node.GetOrAdd<UiGroup>().IsInteractable = false;
+        Node.Lift = LiftWhileLeaving;
+        EventManager.Subscribe(EventManagerType.WindowOpen, Leave);
+        GameManager.Enter();
+        TessalyCommon.Instance.m_BI.BI_Login(works);
+        MUserInfoManager.Instance.checkInviteAwardRequest();
+    }
+
+    /// <summary>The screen below is ready.</summary>
+    private void Leave(object? arg)
+    {
+        EventManager.Unsubscribe(EventManagerType.WindowOpen, Leave);
+        StartRoutine(Fade(Node.GetOrAdd<UiGroup>()));
+    }
+
+    private IEnumerator<Wait> Fade(UiGroup group)
+    {
+        while (group.Opacity > 0)
+        {
+            yield return Wait.Frame;
+            group.Opacity -= Clock.UnscaledStep / FadeTime;
+        }
+
+        CloseWindowWithinUIMgr(true);
+    }
+}

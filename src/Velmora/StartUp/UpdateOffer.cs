@@ -1,0 +1,59 @@
+using Ostrel.Routines;
+using Ostrel.Timing;
+using Velmora.AppShell.Dialogs;
+using Velmora.AppShell.Positions;
+using Velmora.AppShell.Services;
+using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Versions;
+
+namespace Velmora.StartUp;
+
+/// <summary>Offers a newer version of the game, or demands it. The server is asked as soon as there is such an object, and answers while other work goes on.</summary>
+internal sealed class UpdateOffer
+{
+    /// <summary>Seconds that a start waits at most for the answer.</summary>
+    private const float Patience = 3;
+
+    private AppUpdateResult? result;
+
+    public UpdateOffer() => VersionManager.Instance.CheckAppVersion(answer => result = answer);
+
+    /// <summary>Over when the player may go on; whoever has to update never does.</summary>
+    public IEnumerator<Wait> Make()
+    {
+        double end = Clock.UnscaledNow + Patience;
+        yield return Wait.Until(() => result != null || Clock.UnscaledNow >= end);
+        if (result is null or AppUpdateResult.Newest)
+        {
+            yield break;
+        }
+
+        bool isForced = result == AppUpdateResult.Force;
+        Report(TessalyPos.UpgradeAppPop, isForced);
+        while (true)
+        {
+            var question = PopWindowBuilder.Pop(PopName.GameUpgradePanel, new CommonPanelData
+            {
+                title = "&key.UI_UPDATE_Title",
+                message = "&key.UI_UPDATE_Msg",
+                displayCloseBtn = !isForced,
+                okBtnName = "&key.UI_UPDATE_BUTTON_Update",
+                clickOkNotClose = () =>
+                {
+                    Report(TessalyPos.UpgradeAppPop_Upgrade, isForced);
+                    TessalyCommon.Instance.OpenAppStore();
+                },
+                cancelBtnName = isForced ? "" : "&key.UI_UPDATE_BUTTON_Later",
+            });
+            yield return question;
+            if (!isForced)
+            {
+                Report(question.Answer is DialogAnswer.Cancel ? TessalyPos.UpgradeAppPop_Later : TessalyPos.UpgradeAppPop_Close, isForced);
+                yield break;
+            }
+        }
+    }
+
+    private static void Report(TessalyPos pos, bool isForced) =>
+        TessalyCommon.Instance.m_BI.BIListening(new TessalyPosData { m_Pos = pos, m_Params = ["login", isForced ? "1" : "0"] });
+}

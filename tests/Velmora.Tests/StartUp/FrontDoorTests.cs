@@ -1,0 +1,66 @@
+using Ostrel.Hosting;
+using Ostrel.Scenes;
+using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Account;
+using Velmora.ClientCore.Storage;
+using Velmora.ClientCore.Storage.Records;
+using Velmora.StartUp;
+using Velmora.Tests.AppShell;
+using Velmora.Tests.Server;
+using VornixSDK.Network.API.Protocol;
+
+namespace Velmora.Tests.StartUp;
+
+/// <summary>From the loading window through the door.</summary>
+public sealed class FrontDoorTests : IDisposable
+{
+    private readonly WindowGame game = new();
+    private readonly HouseServer server;
+
+    public FrontDoorTests() => server = new HouseServer(game.Game.Host);
+
+    private static StorageDeco Saved => StorageManager.Instance.GetStorage<StorageDeco>();
+
+    public void Dispose()
+    {
+        game.Dispose();
+        server.Dispose();
+    }
+
+    /// <summary>Who refuses is asked again, and who has agreed never more.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoAgreesPlaysWithAServerOrWithout(bool hasNetwork)
+    {
+        Start();
+        server.HasNetwork = hasNetwork;
+        Assert.Equal("UILogin UIPrivacy", WindowGame.Shown);
+        game.Press(Key.Escape);
+        game.Game.Run(.5);
+        Assert.Equal("UILogin UIPrivacy", WindowGame.Shown);
+        Click("UIPrivacy", "BtnAgree");
+        game.Game.Run(.5);
+        Click("UILogin", "BtnPlaygame");
+        game.Game.RunUntil(static () => WindowGame.Shown == "UIChapterSelect", atMost: 8);
+        Assert.True(Saved is { CommonData.AcceptPrivacy: true, NotFirstPlay: true });
+        Assert.Equal(hasNetwork, SdkContext.Current.Server.HasLogin);
+        Assert.Equal(hasNetwork, server.Requests.OfType<CLogin>().Any());
+
+        StorageManager.Instance.SaveToLocal();
+        Start();
+        Assert.Equal("UILogin", WindowGame.Shown);
+        Assert.Empty(game.Game.Host.Errors);
+    }
+
+    private void Start()
+    {
+        game.Game.Restart();
+        server.Connect();
+        VelmoraGame.Start(server);
+        game.Game.RunUntil(static () => SceneLoader.Active.Name == "DeclationStart");
+        game.Game.Run(.5);
+    }
+
+    private void Click(string window, string button) => game.Click(UIManager.Instance.GetUIWindow<UIWindow>(window)!.Node.Find(button));
+}
