@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Ostrel.Animation;
 using Ostrel.Drawing;
+using Ostrel.Effects;
 using Ostrel.Routines;
 using Ostrel.Scenes;
 using Ostrel.UI;
@@ -45,11 +46,14 @@ public sealed class ChapterCard : StageletBehaviour, IUiElement
     }
 
     /// <summary>The lock shakes, bursts, and gives way to the open card.</summary>
-    public IEnumerator<Wait> Unlock(TableMainTask chapter)
+    /// <param name="chapter">What it stands for.</param>
+    /// <param name="effects">Show the sparks.</param>
+    public IEnumerator<Wait> Unlock(TableMainTask chapter, EffectField effects)
     {
         var locked = Node.Find("ChapterState/Locked");
         yield return Wait.For(Tweens.Start(Node, "turn", .5f, share => Transform.LocalAngle = 2 * MathF.Sin(share * 6 * MathF.PI), Eases.Linear));
         TessalyCommon.Instance.m_Music.PlaySound(UnlockSound);
+        effects.Play("style-bought", new Cue(Transform.ToWorld(new Vector3(Rect.Rect.Centre, 0))));
         Show(chapter, isLocked: false);
         locked.SetActive(true);
         var image = locked.Get<Image>();

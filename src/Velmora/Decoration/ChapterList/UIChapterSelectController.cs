@@ -1,6 +1,7 @@
 using System.Numerics;
 using Ostrel.Animation;
 using Ostrel.Drawing;
+using Ostrel.Effects;
 using Ostrel.Routines;
 using Ostrel.Scenes;
 using Ostrel.Templates;
@@ -138,7 +139,7 @@ public sealed class UIChapterSelectController : UIWindow
         // The player may look at the other tab meanwhile.
         if (cards.Find(card => card.ChapterID == chapterID).Alive() is { } unlocked)
         {
-            yield return Wait.For(unlocked.Unlock(TableManager.Instance.GetTableByID<TableMainTask>(chapterID)!));
+            yield return Wait.For(unlocked.Unlock(TableManager.Instance.GetTableByID<TableMainTask>(chapterID)!, Node.Get<EffectField>("Effects")));
         }
     }
 
