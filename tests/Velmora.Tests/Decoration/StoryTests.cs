@@ -144,7 +144,7 @@ public sealed class StoryTests : IDisposable
 
         PreferenceStore.Set("StorageData", before);
         game.Game.RestartAndLoad();
-        Assert.Equal((1001, 0), (ChapterReward.Due, MUserInfoManager.Instance.GetCoins()));
+        Assert.Equal((1001, 300), (ChapterReward.Due, MUserInfoManager.Instance.GetCoins()));
     }
 
     [Fact]

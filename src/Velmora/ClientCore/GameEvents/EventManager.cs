@@ -33,9 +33,10 @@ public sealed class EventManager : StageletSingleton<EventManager>
         handlers.Add(handler);
     }
 
+    /// <summary>Also for who leaves when the game ends, and this has gone already.</summary>
     public static void Unsubscribe(EventManagerType key, Action<object?> handler)
     {
-        if (!IsThere() || !Instance.m_EventHandlers.TryGetValue(key, out var handlers))
+        if (Instance == null || !Instance.m_EventHandlers.TryGetValue(key, out var handlers))
         {
             return;
         }
