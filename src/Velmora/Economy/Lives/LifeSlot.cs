@@ -1,5 +1,6 @@
 using System.Globalization;
 using Ostrel.Scenes;
+using Ostrel.Templates;
 using Ostrel.UI;
 using Velmora.ClientCore.Utilities;
 
@@ -8,7 +9,6 @@ namespace Velmora.Economy.Lives;
 /// <summary>The player's lives and the time to the next one; while they are unlimited, how long that lasts.</summary>
 public sealed class LifeSlot : StageletBehaviour, IUiElement, IEveryFrame
 {
-    private (int Lives, int InfiniteSeconds)? held;
     private (int Lives, int Seconds, bool IsInfinite)? drawn;
 
     public Label? CountText { get; set; }
@@ -18,22 +18,23 @@ public sealed class LifeSlot : StageletBehaviour, IUiElement, IEveryFrame
     /// <summary>Takes the number's place while lives are unlimited.</summary>
     public Scenode? InfiniteImage { get; set; }
 
-    /// <summary>Keeps to an amount, such as the one before a gift that is still on its way.</summary>
-    public void Show(int lives, int infiniteSeconds)
-    {
-        held = (lives, infiniteSeconds);
-        EveryFrame();
-    }
+    /// <summary>Shown instead of the lives that there are, as long as some are still on their way.</summary>
+    [RuntimeOnly]
+    public int? HeldLives { get; set; }
+
+    /// <summary>The same for the time for which they are unlimited.</summary>
+    [RuntimeOnly]
+    public int? HeldInfiniteSeconds { get; set; }
 
     /// <summary>From now on it shows what the player has.</summary>
-    public void ShowPresent() => held = null;
+    public void ShowPresent() => (HeldLives, HeldInfiniteSeconds) = (null, null);
 
     public void EveryFrame()
     {
         var manager = MLifeManager.Instance;
-        bool isInfinite = held?.InfiniteSeconds > 0 || (held == null && manager.InfiniteLife());
-        int lives = held?.Lives ?? manager.ShownLives;
-        int seconds = isInfinite ? held?.InfiniteSeconds ?? manager.RemainInfiniteSecond
+        bool isInfinite = HeldInfiniteSeconds is { } held ? held > 0 : HeldLives == null && manager.InfiniteLife();
+        int lives = HeldLives ?? manager.ShownLives;
+        int seconds = isInfinite ? HeldInfiniteSeconds ?? manager.RemainInfiniteSecond
             : lives < MLife.LifeMaxCount ? manager.RemainRecoverSecond
             : 0;
         if (drawn != (lives, seconds, isInfinite))

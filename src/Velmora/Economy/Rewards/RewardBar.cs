@@ -27,6 +27,7 @@ public sealed class RewardBar : StageletBehaviour, IUiElement
     private const float TimeBetweenPieces = .06f;
 
     private int flying;
+    private int counted;
 
     public float flyTime { get; set; } = .8f;
 
@@ -121,10 +122,14 @@ public sealed class RewardBar : StageletBehaviour, IUiElement
     private void Count(Scenode icon, AddGoodData line)
     {
         TessalyCommon.Instance.m_Music.PlaySound(GetSound(line.type));
-        Tweens.Count(icon, line.beforeValue, line.beforeValue + line.VisibleAmount, numIncreaseTime, amount => Set(line.type, amount)).Then(() =>
+
+        // Several lines may count on one counter, each to its end.
+        Tweens.Start(icon, $"count {counted++}", numIncreaseTime, share => Set(line.type, line.beforeValue + (int)MathF.Round(line.VisibleAmount * share))).Then(() =>
         {
-            flying--;
-            Lives.ShowPresent();
+            if (--flying == 0)
+            {
+                Lives.ShowPresent();
+            }
         });
     }
 
@@ -133,10 +138,10 @@ public sealed class RewardBar : StageletBehaviour, IUiElement
         switch (goods)
         {
             case GoodsId.Life:
-                Lives.Show(amount, 0);
+                Lives.HeldLives = amount;
                 break;
             case GoodsId.InfiniteLife:
-                Lives.Show(0, amount);
+                Lives.HeldInfiniteSeconds = amount;
                 break;
             case GoodsId.Coin or GoodsId.Cash or GoodsId.Medal:
                 Node.Get<Label>(GetSlot(goods) + "/Count").Text = amount.ToString("N0", CultureInfo.CurrentCulture);
