@@ -1,8 +1,13 @@
 using Ostrel.Hosting;
 using Ostrel.Scenes;
 using Velmora.Board.Cells;
+using Velmora.Board.Contents;
+using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Utilities;
+using Velmora.Economy.Wallet;
+using Velmora.Level.Boosters;
 using Velmora.Level.Rules;
+using Velmora.Level.Session;
 using Velmora.Level.Taps;
 
 namespace Autopilot;
@@ -19,12 +24,23 @@ internal sealed class Hand(Player player)
     /// <summary>For so many frames nothing must have moved until the others do.</summary>
     private const int Calm = 6;
 
+    private static readonly string[] Boosters =
+    [
+        nameof(GloveBooster), nameof(Cannon), nameof(Anchor), nameof(BombBooster),
+        nameof(TornadoBooster), nameof(FireworkBooster), nameof(ExtraMovesBooster),
+    ];
+
     private int calm;
 
     /// <summary>To be called before every frame.</summary>
     public void Play(MatchClickRule rule)
     {
-        if (player == Player.Hasty)
+        if (player == Player.Lavish)
+        {
+            PlayWithBoosters();
+        }
+
+        if (player is Player.Hasty or Player.Lavish)
         {
             if (Dice.Value < Haste && Slot.all.Values.GetRandom().Alive() is { } cell)
             {
@@ -47,6 +63,43 @@ internal sealed class Hand(Player player)
         else if (FindTap() is { } tap)
         {
             rule.Tap(tap);
+        }
+    }
+
+    /// <summary>To be called before a level begins: fills the shelves, and takes some along.</summary>
+    public static void TakeBoosters()
+    {
+        foreach (var goods in TableManager.Instance.GetTable<TableGoods>().Where(static goods => goods.Prefab.Length > 0))
+        {
+            MUserInfoManager.Instance.SetGoodsCount(goods.id, 99);
+            if (goods.id <= GoodsId.ColourBomb && Dice.Value < .5f)
+            {
+                LevelHelper.Instance.FrontBoosters[goods.id] = goods.Prefab;
+            }
+        }
+    }
+
+    private static void PlayWithBoosters()
+    {
+        if (Dice.Value > Haste)
+        {
+            return;
+        }
+
+        if (BoosterAssistant.main.currentLogic is IMultipleUseBooster booster)
+        {
+            if (Dice.Value < Distraction)
+            {
+                BoosterAssistant.main.Cancel();
+            }
+            else if (Slot.all.Values.GetRandom().Alive() is { } cell)
+            {
+                booster.OnClick(cell);
+            }
+        }
+        else if (BoosterAssistant.CanChoose() && Content.GetPrefab<IBooster>(Boosters.GetRandom()!, ContentType.Booster) is { } template)
+        {
+            SessionInfo.current.mBooster.Add(template);
         }
     }
 

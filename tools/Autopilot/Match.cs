@@ -28,6 +28,11 @@ public sealed record Match(int Moves, int Limit, string? Fault)
         var witness = new Witness();
         LevelsManager.Instance.loadLevel(level);
         var design = LevelsManager.Instance.currLevelDesign ?? throw new InvalidOperationException($"There is no level {level}.");
+        if (player == Player.Lavish)
+        {
+            Hand.TakeBoosters();
+        }
+
         board.Start(design, witness);
 
         var hand = new Hand(player);

@@ -6,7 +6,7 @@ namespace Autopilot;
 internal sealed class Options
 {
     public const string Usage = """
-        Autopilot [--games N] [--levels FIRST-LAST] [--player best,casual,automatic,careless,hasty]
+        Autopilot [--games N] [--levels FIRST-LAST] [--player best,casual,automatic,careless,hasty,lavish]
 
         Plays levels without a window, on all cores, and tells how often they were won and what went wrong.
         The same number of games always gives the same games. Without a choice all players play every level

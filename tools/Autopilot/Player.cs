@@ -17,4 +17,7 @@ public enum Player
 
     /// <summary>Taps anywhere at any time.</summary>
     Hasty,
+
+    /// <summary>The same with boosters: takes them along, and uses them or puts them back at any time.</summary>
+    Lavish,
 }

@@ -9,6 +9,7 @@ public class PlayTests
     [InlineData(Player.Automatic, 5, .5)]
     [InlineData(Player.Careless, 3, 0)]
     [InlineData(Player.Hasty, 3, 0)]
+    [InlineData(Player.Lavish, 3, 0)]
     public void Every_level_can_be_played_until_it_is_won(Player player, int games, double leastWins)
     {
         var levels = BoardGame.FindLevels();

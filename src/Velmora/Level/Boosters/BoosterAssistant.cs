@@ -1,9 +1,11 @@
 using Ostrel.Routines;
 using Ostrel.Scenes;
+using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Play;
 using Velmora.ClientCore.GameEvents;
 using Velmora.ClientCore.Singletons;
+using Velmora.Level.Rules;
 using Velmora.Level.Session;
 
 namespace Velmora.Level.Boosters;
@@ -19,6 +21,11 @@ public sealed class BoosterAssistant : StageletBehaviourAssistant<BoosterAssista
 
     /// <summary>Whether the player has put one back since the queue was begun.</summary>
     public bool CancelBooster { get; private set; }
+
+    /// <summary>Whether the player may choose one: the board waits, and nothing works on it any more.</summary>
+    public static bool CanChoose() =>
+        SessionInfo.current is { mBooster.Count: 0, rule: { matching: false, combinating: false } rule }
+        && rule.GetMode() == PlayingMode.Wait && ISlotContent.gravityLockers.Count == 0 && !Slot.IsAnyOccupied;
 
     /// <param name="boosters">Templates; more may be added meanwhile.</param>
     public IEnumerator<Wait> Run(List<IBooster> boosters)
@@ -45,8 +52,12 @@ public sealed class BoosterAssistant : StageletBehaviourAssistant<BoosterAssista
     /// <summary>The player puts the booster back that he has chosen.</summary>
     public void Cancel()
     {
+        if (currentLogic is IMultipleUseBooster booster && !booster.Cancel())
+        {
+            return;
+        }
+
         CancelBooster = true;
-        (currentLogic as IMultipleUseBooster)?.Cancel();
         SessionInfo.current.mBooster.Clear();
         EventManager.Fire(EventManagerType.BoosterCancle);
     }

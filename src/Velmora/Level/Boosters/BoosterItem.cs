@@ -6,7 +6,6 @@ using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.Toasts;
 using Velmora.AppShell.Windows;
-using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Effects;
 using Velmora.ClientCore.Config;
@@ -76,11 +75,6 @@ public sealed class BoosterItem : StageletBehaviour, IUiElement
 
     protected override void OnDestroy() => Clear();
 
-    /// <summary>Only while the board waits and nothing works on it any more.</summary>
-    private static bool CanChoose() =>
-        SessionInfo.current is { mBooster.Count: 0, rule: { matching: false, combinating: false } rule }
-        && rule.GetMode() == PlayingMode.Wait && ISlotContent.gravityLockers.Count == 0 && !Slot.IsAnyOccupied;
-
     /// <returns>Whether it was put back.</returns>
     private bool UseBooster()
     {
@@ -109,7 +103,7 @@ public sealed class BoosterItem : StageletBehaviour, IUiElement
         }
 
         LevelHelper.Instance.isUseBooster = true;
-        if (!CanChoose())
+        if (!BoosterAssistant.CanChoose())
         {
             return false;
         }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Ostrel.Animation;
 using Ostrel.Scenes;
+using Ostrel.Text;
 using Ostrel.UI;
 using Velmora.AppShell.Texts;
 using Velmora.Board.Cells;
@@ -35,6 +36,7 @@ public sealed class BoosterTip : StageletBehaviour, IUiElement, IEveryFrame
     private readonly List<Slot> pointedAt = [];
     private Image maskImage = null!;
     private Slot? pointed;
+    private bool? isArrangedWide;
     private Vector2? place;
 
     /// <summary>Holds the booster's name, picture and sentence.</summary>
@@ -48,6 +50,7 @@ public sealed class BoosterTip : StageletBehaviour, IUiElement, IEveryFrame
 
     public void EveryFrame()
     {
+        Arrange(UiCanvas.IsWide(Rect.Size));
         if (selected && (BoosterAssistant.main.currentLogic ?? SessionInfo.current.mBooster.FirstOrDefault()) is IMultipleUseBooster booster)
         {
             foreach (var cell in Slot.allActive.Values)
@@ -87,6 +90,22 @@ public sealed class BoosterTip : StageletBehaviour, IUiElement, IEveryFrame
         if (cell.Node.Layer != layer)
         {
             cell.Node.Layer = layer;
+        }
+    }
+
+    /// <summary>In a wide window all stands in the middle, and the plate with the level over the panel's edge.</summary>
+    private void Arrange(bool isWide)
+    {
+        if (isArrangedWide == isWide)
+        {
+            return;
+        }
+
+        isArrangedWide = isWide;
+        titleContainer.Get<Label>("title").Align = titleContainer.Get<Label>("description").Align = isWide ? HorizontalAlignment.Centre : HorizontalAlignment.Left;
+        foreach (string name in (ReadOnlySpan<string>)["LevelPlate", "LevelText"])
+        {
+            titleContainer.Parent!.Find("content").Find(name).Lift = isWide ? PanelLift + 1 : 0;
         }
     }
 

@@ -31,6 +31,7 @@ public sealed class GameFailPanelController : PopWindow<int>
     private const float TimeToWake = .7f;
 
     private const float PieceSize = 84;
+    private const float OfferWidth = 530;
 
     private bool isAwake;
     private int boosterId;
@@ -91,6 +92,9 @@ public sealed class GameFailPanelController : PopWindow<int>
                 piece.Rect.Size = new Vector2(PieceSize);
             }
         }
+
+        row.Get<Row>().Arrange();
+        row.Transform.LocalScale = new Vector3(MathF.Min(1, OfferWidth / row.Rect.Width));
     }
 
     private void ShowCoins() => Node.Get<Label>("BgImage/CoinText").Text = Format("&key.UI_MATCH_RESULT_FAIL_Coins", MUserInfoManager.Instance.GetCoins());

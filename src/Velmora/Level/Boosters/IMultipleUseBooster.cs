@@ -26,7 +26,8 @@ public abstract class IMultipleUseBooster : IBooster
         }
     }
 
-    public void Cancel() => canceled = true;
+    /// <returns>Whether it was not too late.</returns>
+    public bool Cancel() => canceled |= slot == null;
 
     /// <summary>The player points at a cell. One that can't be hit changes nothing.</summary>
     public void OnClick(Slot cell)

@@ -68,7 +68,7 @@ public sealed class ControlAssistant : StageletBehaviourAssistant<ControlAssista
 
     /// <summary>The cell under the pointer, unless something lies before it.</summary>
     [Living]
-    public Slot? GetPointedSlot() => Pointer.IsTaken ? null : GetSlot(controlCamera.IsAlive() && controlCamera.ToWorld(Pointer.Position) is var point ? new Vector2(point.X, point.Y) : Vector2.Zero);
+    public Slot? GetPointedSlot() => Pointer.IsTaken ? null : GetSlot(getPoint());
 
     /// <summary>The cell under a point of the board.</summary>
     [Living]

@@ -104,6 +104,20 @@ public class BoosterTests
         Assert.Equal(hammers > 0 ? "" : nameof(PopName.GameBuyItemPanel), WindowGame.Shown);
     }
 
+    /// <summary>The hammer takes the last pair apart, and no shuffle helps.</summary>
+    [Fact]
+    public void A_dead_board_gives_boosters_back()
+    {
+        const string walls = "U U U U U U";
+        using var level = Start($"{walls}|r r g b y p|{walls}|{walls}");
+        Click(GoodsId.Hammer);
+        level.Game.Run(.5);
+        level.Tap(new int2(0, 2));
+        Assert.Equal(2, MUserInfoManager.Instance.GetGoodsCount(GoodsId.Hammer));
+        level.Game.RunUntil(static () => WindowGame.Shown == nameof(PopName.GameRestartPanel));
+        Assert.Equal(3, MUserInfoManager.Instance.GetGoodsCount(GoodsId.Hammer));
+    }
+
     private static LevelGame Start(string board = Board) => new(() =>
     {
         for (int goods = GoodsId.Hammer; goods <= GoodsId.BigBomb; goods++)
