@@ -96,8 +96,7 @@ internal static class Curtain
         GuideManager.Instance.hideGuide = !name.StartsWith("lesson:", StringComparison.OrdinalIgnoreCase);
         if (!GuideManager.Instance.hideGuide)
         {
-            Lessons.Begin(int.Parse(name["lesson:".Length..], CultureInfo.InvariantCulture));
-            return;
+            name = Lessons.Prepare(name["lesson:".Length..]);
         }
 
         if (name.StartsWith("scene:", StringComparison.OrdinalIgnoreCase))

@@ -1,20 +1,25 @@
+using System.Globalization;
 using Velmora.AppShell.Positions;
+using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Config;
 using Velmora.Economy.Wallet;
-using Velmora.Level.Loading;
+using Velmora.Level.Guide;
 
 namespace Stage;
 
 /// <summary>Shows what a level teaches, to a player who owns what it takes.</summary>
 internal static class Lessons
 {
-    public static void Begin(int level)
+    /// <returns>What has to be opened to see it: the level, or the window in front of it.</returns>
+    public static string Prepare(string level)
     {
-        foreach (int booster in (int[])[200, 201, 202, 203])
+        MUserInfoManager.Instance.SetLevel(int.Parse(level, CultureInfo.InvariantCulture));
+        foreach (int booster in (int[])[GoodsId.Hammer, 201, 202, 203])
         {
             MUserInfoManager.Instance.AddGoods(booster, 3, TessalyPos.Debug);
         }
 
-        MUserInfoManager.Instance.SetLevel(level);
-        LevelsManager.Instance.StartLevel(level);
+        string first = $"Guide{GuideType.InHome}{level}_0";
+        return TableManager.Instance.GetTable<TableMGuide>().Any(row => row.name == first) ? nameof(PopName.GameStartPanel) : $"level:{level}";
     }
 }

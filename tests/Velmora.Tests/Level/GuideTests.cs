@@ -51,7 +51,7 @@ public class GuideTests
                 }
 
                 level.Game.Run(.4);
-                Assert.True(IsBesideTheWords(), $"{number}_{step} covers what it is about");
+                Assert.True(IsBesideTheWords(), $"{number}_{step} covers what it is about, or is cut off");
                 Assert.True(IsAboutSomething(), $"{number}_{step} points at a plain tile");
                 var window = UIManager.Instance.GetOpenedWindow<GuideInGameController>();
                 Click(level, Step.Find("ImageBG/ButtonContinue") is { IsActive: true } button ? button : Step.Find("Hand"));
@@ -187,7 +187,7 @@ public class GuideTests
         for (int i = 0; i <= 100; i++)
         {
             var place = veil.Transform.ToLocal(box.ToWorld(new Vector3(box.Rect.Corner + box.Size * new Vector2(i % 10, i / 10f) / 10, 0)));
-            if (!veil.IsWhole && !veil.TouchFilter!(new Vector2(place.X, place.Y)))
+            if (!veil.Rect.Rect.Contains(new Vector2(place.X, place.Y)) || (!veil.IsWhole && !veil.TouchFilter!(new Vector2(place.X, place.Y))))
             {
                 return false;
             }

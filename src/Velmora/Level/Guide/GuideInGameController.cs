@@ -138,6 +138,6 @@ public sealed class GuideInGameController : PopWindow<LessonStep>, IAfterUpdates
             hand.Rect.AnchoredPosition = Array.Exists(lit, area => area.Contains(middle)) ? middle : lit[0].Centre;
         }
 
-        speech.Arrange(veil.Rect, places.GetBoard(), lit);
+        speech.Arrange(veil.Rect, places.GetBoard(), places.GetLit(Room, out _));
     }
 }

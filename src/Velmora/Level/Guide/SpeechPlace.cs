@@ -11,7 +11,11 @@ internal sealed class SpeechPlace
     private const float BoardWidth = 680;
 
     /// <summary>To what is lit.</summary>
-    private const float Gap = 16;
+    private const float Gap = 12;
+
+    /// <summary>Of the search for a free place, and how much longer a way to the side counts.</summary>
+    private const float Stride = 16;
+    private const float Aside = 2;
 
     /// <summary>Above and below the text, with a button and without one.</summary>
     private const float Padding = 64;
@@ -21,6 +25,8 @@ internal sealed class SpeechPlace
     private readonly RectTransform box;
     private readonly RectTransform dog;
     private readonly AnchoredPlace wanted;
+    private (Area Sheet, Area Board) arranged;
+    private Area[] beside = [];
 
     /// <param name="bubble">The box with the words, and the dog beside it.</param>
     /// <param name="wanted">Where on the board.</param>
@@ -37,22 +43,39 @@ internal sealed class SpeechPlace
     /// <param name="lit">Must be seen.</param>
     public void Arrange(RectTransform sheet, Area board, Area[] lit)
     {
-        float scale = MathF.Min(board.Size.X / BoardWidth, 1);
-        bubble.LocalScale = new Vector3(scale);
-        bubble.AnchoredPosition = board.Corner + board.Size * wanted.Anchor + wanted.Place * scale;
-        var (words, speaker) = (sheet.Find(box), sheet.Find(dog));
-        if (!Array.Exists(lit, area => area.Grow(Gap).Overlaps(words) || area.Overlaps(speaker)))
+        if (arranged == (sheet.Rect, board) && lit.AsSpan().SequenceEqual(beside))
         {
             return;
         }
 
-        // To the nearer side of what is lit, if there is room.
-        float low = MathF.Min(words.Corner.Y, speaker.Corner.Y);
-        float high = MathF.Max(words.End.Y, speaker.End.Y);
-        float up = lit.Max(static area => area.End.Y) + Gap - low;
-        float down = high + Gap - lit.Min(static area => area.Corner.Y);
-        var all = sheet.Rect;
-        bool goesUp = high + up <= all.End.Y && (up < down || low - down < all.Corner.Y);
-        bubble.AnchoredPosition += new Vector2(0, goesUp ? up : -down);
+        (arranged, beside) = ((sheet.Rect, board), lit);
+        float scale = MathF.Min(board.Size.X / BoardWidth, 1);
+        bubble.LocalScale = new Vector3(scale);
+        bubble.AnchoredPosition = board.Corner + board.Size * wanted.Anchor + wanted.Place * scale;
+        bubble.AnchoredPosition += FindWay(sheet.Rect, [sheet.Find(box), sheet.Find(dog)]);
+    }
+
+    /// <summary>The shortest way to where it can be seen as a whole and covers nothing, rather up or down than aside.</summary>
+    private Vector2 FindWay(Area sheet, Area[] parts)
+    {
+        var best = Vector2.Zero;
+        float shortest = float.PositiveInfinity;
+        int columns = (int)(sheet.Size.X / Stride), rows = (int)(sheet.Size.Y / Stride);
+        for (int y = -rows; y <= rows; y++)
+        {
+            for (int x = -columns; x <= columns; x++)
+            {
+                var way = new Vector2(x, y) * Stride;
+                float length = MathF.Abs(way.X) * Aside + MathF.Abs(way.Y);
+                if (length < shortest && Array.TrueForAll(parts, part => IsFree(part with { Corner = part.Corner + way })))
+                {
+                    (best, shortest) = (way, length);
+                }
+            }
+        }
+
+        return best;
+
+        bool IsFree(Area part) => part.Intersect(sheet) == part && !Array.Exists(beside, area => area.Grow(Gap).Overlaps(part));
     }
 }
