@@ -54,7 +54,7 @@ public class GuideTests
                 Assert.True(IsBesideTheWords(), $"{number}_{step} covers what it is about, or is cut off");
                 Assert.True(IsAboutSomething(), $"{number}_{step} points at a plain tile");
                 var window = UIManager.Instance.GetOpenedWindow<GuideInGameController>();
-                Click(level, Step.Find("ImageBG/ButtonContinue") is { IsActive: true } button ? button : Step.Find("Hand"));
+                Click(level, Step.Find("Content/ImageBG/ButtonContinue") is { IsActive: true } button ? button : Step.Find("Hand"));
                 level.Game.Run(.1);
                 Assert.False(ReferenceEquals(window, UIManager.Instance.GetOpenedWindow<GuideInGameController>()), $"{number}_{step} doesn't go on");
             }
@@ -75,7 +75,7 @@ public class GuideTests
         level.Game.Run(5);
         PopWindowBuilder.Pop(PopName.GameStartPanel);
         level.Game.RunUntil(static () => IsShown, atMost: 2);
-        Click(level, Step.Find("ImageBG/ButtonContinue"));
+        Click(level, Step.Find("Content/ImageBG/ButtonContinue"));
         level.Game.Run(1);
         Click(level, Step.Find("Hand"));
         level.Game.Run(.5);
@@ -135,7 +135,6 @@ public class GuideTests
                 break;
             case "lost":
                 SessionInfo.current.rule.Fail();
-                level.Game.RunUntil(static () => SessionInfo.current.played.Result != null, atMost: 10);
                 break;
             case "another level":
                 level.GoTo(8);
@@ -183,7 +182,7 @@ public class GuideTests
     private static bool IsBesideTheWords()
     {
         var veil = Step.Get<LitVeil>("Veil");
-        var box = Step.Find("ImageBG/Box").Rect;
+        var box = Step.Find("Content/ImageBG/Box").Rect;
         for (int i = 0; i <= 100; i++)
         {
             var place = veil.Transform.ToLocal(box.ToWorld(new Vector3(box.Rect.Corner + box.Size * new Vector2(i % 10, i / 10f) / 10, 0)));
@@ -197,7 +196,7 @@ public class GuideTests
     }
 
     /// <summary>What has to be read is about a piece that isn't simply a tile.</summary>
-    private static bool IsAboutSomething() => Step.Find("ImageBG/ButtonContinue") is not { IsActive: true }
+    private static bool IsAboutSomething() => Step.Find("Content/ImageBG/ButtonContinue") is not { IsActive: true }
         || UIManager.Instance.GetOpenedWindow<GuideInGameController>()!.Step.Cells is not [var cell, ..]
         || SessionInfo.current.design.slots.Single(slot => slot.position == cell).content.Exists(static piece => piece.name != nameof(SimpleChip));
 }

@@ -89,7 +89,7 @@ public sealed class GuideInGameController : PopWindow<LessonStep>, IAfterUpdates
         isPlayDefaultOpenAudio = isPlayDefaultCloseAudio = false;
         veil = Node.Get<LitVeil>("Veil");
         hand = Node.Find("Hand");
-        continueButton = Node.Get<Button>("ImageBG/ButtonContinue");
+        continueButton = Node.Get<Button>("Content/ImageBG/ButtonContinue");
         continueButton.Clicked.Add(static () => TessalyCommon.Instance.m_Music.PlaySound(ContinueSound));
         continueButton.Clicked.Add(GuideManager.Instance.NextGuide);
     }
@@ -97,12 +97,12 @@ public sealed class GuideInGameController : PopWindow<LessonStep>, IAfterUpdates
     protected override void Show()
     {
         places = new LitPlaces(Data, veil.Rect);
-        Node.Get<Label>("ImageBG/Box/Text").Text = LocaleConfigManager.Instance.GetLocalizedString(Data.Row.textDes);
+        Node.Get<Label>("Content/ImageBG/Box/Text").Text = LocaleConfigManager.Instance.GetLocalizedString(Data.Row.textDes);
         continueButton.Node.SetActive(Data.Row.showContinueButton);
-        speech = new SpeechPlace(Node.Find("ImageBG").Rect, Data.Speech, Data.Row.showContinueButton);
+        speech = new SpeechPlace(Node.Find("Content").Rect, Data.Speech, Data.Row.showContinueButton);
         hand.SetActive(Data.Row.showHand);
         veil.IsWhole = places.Element != null && Data.Row.showContinueButton;
-        Node.Get<Figure>("ImageBG/Dog").Play("happy", loops: true);
+        Node.Get<Figure>("Content/ImageBG/Dog").Play("happy", loops: true);
         Tweens.Start(veil, "opacity", .2f, share => (veil.Alpha, room) = (.65f * share, FirstRoom + (Room - FirstRoom) * share));
         Arrange();
     }

@@ -25,8 +25,9 @@ internal sealed class Lesson
 
     public List<LessonStep> Steps { get; }
 
-    /// <summary>Whether the level has ended, whatever way.</summary>
-    public bool IsOver => session != null && (session != SessionInfo.current || session.played.Result != null || LevelStart.main == null);
+    /// <summary>Whether the level is decided, or has been left.</summary>
+    public bool IsOver => session != null && (session != SessionInfo.current || session.played.Result != null || LevelStart.main == null
+        || session.rule?.GetMode() is PlayingMode.Bonus or PlayingMode.YouWin or PlayingMode.YouLose);
 
     /// <summary>Whether the board rests and waits for a tap, perhaps on the aim of a booster.</summary>
     public bool IsBoardReady => session is not { rule: { } rule }

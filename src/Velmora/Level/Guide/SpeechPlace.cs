@@ -34,7 +34,7 @@ internal sealed class SpeechPlace
     public SpeechPlace(RectTransform bubble, AnchoredPlace wanted, bool hasButton)
     {
         (this.bubble, this.wanted) = (bubble, wanted);
-        (box, dog) = (bubble.Node.Find("Box").Rect, bubble.Node.Find("Dog").Rect);
+        (box, dog) = (bubble.Node.Find("ImageBG/Box").Rect, bubble.Node.Find("ImageBG/Dog").Rect);
         bubble.Size = bubble.Size with { Y = box.Node.Get<Label>("Text").Layout.Height + (hasButton ? ButtonPadding : Padding) };
     }
 
@@ -52,13 +52,25 @@ internal sealed class SpeechPlace
         float scale = MathF.Min(board.Size.X / BoardWidth, 1);
         bubble.LocalScale = new Vector3(scale);
         bubble.AnchoredPosition = board.Corner + board.Size * wanted.Anchor + wanted.Place * scale;
-        bubble.AnchoredPosition += FindWay(sheet.Rect, [sheet.Find(box), sheet.Find(dog)]);
+        var (words, speaker) = (FindPlace(box, scale), FindPlace(dog, scale));
+        var way = TryFindWay(sheet.Rect, words, speaker);
+
+        // In a low window there may only be room for the words.
+        dog.Node.SetActive(way != null);
+        bubble.AnchoredPosition += way ?? TryFindWay(sheet.Rect, words) ?? Vector2.Zero;
+    }
+
+    /// <summary>Where a part lies on the sheet when it has sprung open.</summary>
+    private Area FindPlace(RectTransform part, float scale)
+    {
+        var corner = new Vector2(part.LocalPosition.X, part.LocalPosition.Y) + part.Rect.Corner;
+        return new Area(bubble.AnchoredPosition + corner * scale, part.Size * scale);
     }
 
     /// <summary>The shortest way to where it can be seen as a whole and covers nothing, rather up or down than aside.</summary>
-    private Vector2 FindWay(Area sheet, Area[] parts)
+    private Vector2? TryFindWay(Area sheet, params Area[] parts)
     {
-        var best = Vector2.Zero;
+        Vector2? best = null;
         float shortest = float.PositiveInfinity;
         int columns = (int)(sheet.Size.X / Stride), rows = (int)(sheet.Size.Y / Stride);
         for (int y = -rows; y <= rows; y++)
@@ -76,6 +88,6 @@ internal sealed class SpeechPlace
 
         return best;
 
-        bool IsFree(Area part) => part.Intersect(sheet) == part && !Array.Exists(beside, area => area.Grow(Gap).Overlaps(part));
+        bool IsFree(Area part) => sheet.Contains(part.Corner) && sheet.Contains(part.End) && !Array.Exists(beside, area => area.Grow(Gap).Overlaps(part));
     }
 }
