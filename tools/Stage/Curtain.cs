@@ -140,6 +140,10 @@ internal static class Curtain
         {
             AddSheet(canvas, nameof(Talks)).Add<Talks>().Begin(int.Parse(name["talk:".Length..], CultureInfo.InvariantCulture));
         }
+        else if (name.StartsWith("event:", StringComparison.OrdinalIgnoreCase))
+        {
+            EventStates.Open(name["event:".Length..]);
+        }
         else if (Enum.TryParse(name, ignoreCase: true, out PopName popup))
         {
             PopWindowBuilder.SelectPopWindow(popup);

@@ -30,6 +30,10 @@ public static class PopupPreviews
         PopName.GameRoomFinishPanel => 1001,
         PopName.GameWinPanel => new WonLevel("24", [new(GoodsId.Coin, 1250, 64), new(GoodsId.Cash, 12, 2), new(GoodsId.Medal, 30, 10)]),
         PopName.AddGoodsPanel => new AddGoodData[] { new(GoodsId.Coin, 1250, 500), new(GoodsId.Cash, 12, 3), new(GoodsId.Life, 2, 5), new(GoodsId.Rocket, 0, 3), new(GoodsId.InfiniteLife, 0, 3600) },
+        PopName.AddGoodsPanel => new AddGoodData[] { new(GoodsId.Coin, 1250, 500), new(GoodsId.Cash, 12, 3) },
+        PopName.GameWinStreekLevePanel => false,
+        PopName.GameOpenChestPanel => true,
+        PopName.GameChestRewardPanel => "1,60|101,2|4,900",
         _ => null,
     };
 }

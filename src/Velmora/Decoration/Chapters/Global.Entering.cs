@@ -3,6 +3,7 @@ using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
 using Velmora.Economy.Lives;
 using Velmora.Economy.Wallet;
+using Velmora.Events.ChestChallenge;
 
 namespace Velmora.Decoration.Chapters;
 
@@ -54,6 +55,7 @@ public static partial class Global
     public static void GoToMatch()
     {
         TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.OpenPanel_Sound_ID);
+        GameTreasureMgr.Instance.IsTreasureMode = false;
         int level = MUserInfoManager.Instance.GetLevel();
         if (level > (StoreManager.Instance.getLastGameConfig()?.levelMax ?? int.MaxValue))
         {

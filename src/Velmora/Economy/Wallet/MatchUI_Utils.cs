@@ -19,7 +19,7 @@ public static class MatchUI_Utils
         (GoodsId.Row, "goods_show_glove", "cropper"),
         (GoodsId.Column, "goods_show_biggerRocket", "weight"),
         (GoodsId.BigBomb, "goods_show_postpositionbomb", "block_buster"),
-        (GoodsId.Medal, "ui_onepass_icon_medal3", "medal"),
+        (GoodsId.Medal, "ui_onepass_icon_medal2", "medal"),
     ];
 
     public static Sprite? GetGoodsIconSpriteByID(int id) =>

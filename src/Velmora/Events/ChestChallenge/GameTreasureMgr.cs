@@ -1,7 +1,12 @@
 using System.Globalization;
 using Ostrel.Hosting;
 using Ostrel.Timing;
+using Velmora.AppShell.Positions;
+using Velmora.AppShell.Services;
+using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Singletons;
+using Velmora.Economy.Wallet;
 using Velmora.Events.Levels;
 
 namespace Velmora.Events.ChestChallenge;
@@ -9,6 +14,10 @@ namespace Velmora.Events.ChestChallenge;
 /// <summary>The chest challenge: once a day fifteen levels, and three chests on the way.</summary>
 public sealed class GameTreasureMgr : BaseManager<GameTreasureMgr>
 {
+    public const int ChestCount = 3;
+
+    private static TableLevelGroup? Chests => TableManager.Instance.GetTableByID<TableLevelGroup>(1);
+
     public TreasureInfo m_TreasureInfo { get; } = new();
 
     /// <summary>Whether the levels that the player begins belong to the task. Not saved.</summary>
@@ -66,11 +75,60 @@ public sealed class GameTreasureMgr : BaseManager<GameTreasureMgr>
         return true;
     }
 
+    /// <summary>Opens the window of the task, if need be with a new one. From there the player goes on into its next level.</summary>
+    public Showing showTreasurePanel()
+    {
+        var window = PopWindowBuilder.Pop(PopName.GameOpenChestPanel, checkClickAble());
+        window.When(true, Play);
+        return window;
+    }
+
+    /// <summary>How many levels have to be won for a chest.</summary>
+    /// <param name="chest">1 to 3.</param>
+    public int GetNeededWins(int chest) => chest switch
+    {
+        1 => Chests?.key_require_1,
+        2 => Chests?.key_require_2,
+        _ => null,
+    } ?? TotalLevelCount();
+
+    /// <summary>The first chest that can be opened; 0 for none.</summary>
+    public int GetReadyChest() => IsOpenTreasureTask()
+        ? Enumerable.Range(1, ChestCount).FirstOrDefault(chest => !m_TreasureInfo.IsCollected(chest) && GetTreasureLevel() >= GetNeededWins(chest))
+        : 0;
+
+    /// <summary>Gives what is in a chest that can be opened. The last one finishes the task.</summary>
+    /// <returns>The gifts, as a reward text.</returns>
+    public string OpenChest(int chest)
+    {
+        // First the note, so that whatever happens now, it isn't given twice.
+        m_TreasureInfo.SetCollected(chest, true);
+        int group = chest switch
+        {
+            1 => Chests?.reward_group_1,
+            2 => Chests?.reward_group_2,
+            _ => Chests?.reward_group_3,
+        } ?? 0;
+        string gift = RandomLevelHelper.Instance.RandomGroup(group);
+        foreach (var (goods, count) in RewardText.Read(gift))
+        {
+            MUserInfoManager.Instance.AddGoods(goods, count, TessalyPos.ItemChangeReasonAndLevelsReward);
+        }
+
+        Report(OpsEventAction.ClaimReward, chest.ToString(CultureInfo.InvariantCulture));
+        if (chest == ChestCount)
+        {
+            finishTreasureTask();
+        }
+
+        return gift;
+    }
+
     /// <summary>Closes the task; the next one can start on another day.</summary>
     public void finishTreasureTask()
     {
         m_TreasureInfo.treasureLevelIndex = 0;
-        for (int chest = 1; chest <= 3; chest++)
+        for (int chest = 1; chest <= ChestCount; chest++)
         {
             m_TreasureInfo.SetCollected(chest, false);
         }
@@ -101,6 +159,17 @@ public sealed class GameTreasureMgr : BaseManager<GameTreasureMgr>
 
         Log.Warning($"'{text}' is no moment that can be read.");
         return null;
+    }
+
+    /// <summary>Reports what the player does with the challenge.</summary>
+    internal void Report(int action, string data, bool isAuto = false) =>
+        TessalyCommon.Instance.m_BI.OpsEventActionBI(action, m_TreasureInfo.treasureTaskCount, OpsEventType.GameFeature, data, "", isAuto, "");
+
+    private void Play()
+    {
+        IsTreasureMode = true;
+        Report(OpsEventAction.Play, (GetTreasureLevel() + 1).ToString(CultureInfo.InvariantCulture));
+        ModuleCaller.ShowGameStartPanel?.Invoke();
     }
 
     private void NoteOpenedNow() => m_TreasureInfo.LastOpenTreasuretime = Clock.LocalNow.ToString("s", CultureInfo.InvariantCulture);

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Velmora.AppShell.Positions;
+using Velmora.AppShell.Services;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.GameEvents;
 using Velmora.Economy.Wallet;
@@ -20,7 +21,11 @@ public sealed class OneTimePassMgr : BaseActivityMgr, ILevelListener
     /// <summary>The rules of the selected pass; without them the tables hold.</summary>
     public OnePassConfig? onePassConfig { get; private set; }
 
-    private IReadOnlyList<TableMakeBreakthroughReward> Ladder =>
+    /// <summary>Medals that have come since the player has last seen the ladder.</summary>
+    public int NewMedals { get; private set; }
+
+    /// <summary>The steps, with the medals that they ask for.</summary>
+    public IReadOnlyList<TableMakeBreakthroughReward> Ladder =>
         onePassConfig?.rewardList ?? TableManager.Instance.GetTable<TableMakeBreakthroughReward>();
 
     public override void Init()
@@ -112,34 +117,51 @@ public sealed class OneTimePassMgr : BaseActivityMgr, ILevelListener
 
     public override bool needShowEndPanel() => !m_OneTimePassInfo.IsShowClosePanel && base.needShowEndPanel();
 
-    /// <summary>A won level brings medals, the more the fewer attempts it took.</summary>
+    /// <summary>A won level brings medals, the more the fewer attempts it took. The first one while a pass is on begins it.</summary>
     public void OnEnd(PlayedLevel level, LevelResult result)
     {
-        if (result == LevelResult.Won && isActiveStart())
+        if (result != LevelResult.Won)
+        {
+            return;
+        }
+
+        if (isActiveStart())
         {
             level.Medals = AddRewardCount(level.Attempt);
+            NewMedals += level.Medals;
             MUserInfoManager.Instance.AddGoods(GoodsId.Medal, level.Medals, new TessalyPosData
             {
                 m_Pos = TessalyPos.ItemChangeReason_PassLevel,
                 m_Params = [level.Number, m_OneTimePassInfo.OneTimePlayCount, (int)EActivityType.OPS_EVENT_TYPE_ONE_TIME_PASS],
             });
         }
+        else if (needShowOpenPanel())
+        {
+            Active();
+        }
     }
 
+    /// <summary>Called when the player sees all his medals.</summary>
+    public void NoteMedalsSeen() => NewMedals = 0;
+
     /// <summary>Called when the player has been told that a pass is over: it never starts again, and he gets what it still owes.</summary>
-    public void NoteEndShown()
+    /// <returns>That, as a reward text.</returns>
+    public string NoteEndShown()
     {
         var info = m_OneTimePassInfo;
         string ended = NotShowEndActivityId ?? info.currentActivityId;
         NotShowEndActivityId = null;
 
         // One that another has replaced has paid by then; the medals are the new one's.
-        if (ended == info.currentActivityId)
+        if (ended != info.currentActivityId)
         {
-            Finish();
-            DisActive();
-            info.IsShowClosePanel = true;
+            return "";
         }
+
+        string gifts = Finish();
+        DisActive();
+        info.IsShowClosePanel = true;
+        return gifts;
     }
 
     /// <summary>Begins the ladder anew, for coins; false if the player has too few.</summary>
@@ -155,6 +177,16 @@ public sealed class OneTimePassMgr : BaseActivityMgr, ILevelListener
         AddWardByFinish();
         m_OneTimePassInfo.OneTimePlayCount++;
         return true;
+    }
+
+    /// <summary>Reports what the player does with the pass, while it runs.</summary>
+    internal void Report(int action, string data = "", bool isAuto = false)
+    {
+        if (isActiveStart())
+        {
+            var info = m_OneTimePassInfo;
+            TessalyCommon.Instance.m_BI.OpsEventActionBI(action, info.OneTimePlayCount, OpsEventType.OneTimePass, data, "", isAuto, info.currentActivityId);
+        }
     }
 
     protected override int GetLevelFromJson(string? customConfig)
@@ -197,23 +229,20 @@ public sealed class OneTimePassMgr : BaseActivityMgr, ILevelListener
     };
 
     /// <summary>Pays out the pass and sees to it that it never starts again.</summary>
-    private void Finish()
+    private string Finish()
     {
-        AddWardByFinish();
+        string gifts = AddWardByFinish();
         m_OneTimePassInfo.Finish();
+        return gifts;
     }
 
     /// <summary>Gives all gifts that were earned and not yet taken, and empties the ladder.</summary>
-    private void AddWardByFinish()
+    private string AddWardByFinish()
     {
-        int medals = m_OneTimePassInfo.RewardTotalCount;
-        var ladder = Ladder;
-        for (int i = 0; i < ladder.Count && medals >= ladder[i].conditionArgument; i++)
-        {
-            SendReward(i + 1);
-        }
-
+        string[] gifts = [.. Enumerable.Range(1, checkShowRewardAnim() + 1).Select(SendReward).Where(static gift => gift.Length > 0)];
         m_OneTimePassInfo.RewardTotalCount = 0;
         m_OneTimePassInfo.ExchangeRewardsGroup.Clear();
+        NewMedals = 0;
+        return string.Join('|', gifts);
     }
 }

@@ -13,7 +13,7 @@ namespace Velmora.Events.WinStreak;
 /// <summary>The win streak: each level won in a row brings more boosters into the next one, up to three times.</summary>
 public sealed class WinStreekMgr : BaseManager<WinStreekMgr>, ILevelListener
 {
-    private const int HighestLevel = 3;
+    public const int HighestLevel = 3;
 
     private const string CarriedKey = "lastStreakLevel";
     private const string HandledKey = "WINSTREAK_ACTIVITY_ID_ManualEnd";

@@ -1,0 +1,204 @@
+using System.Globalization;
+using Ostrel.Animation;
+using Ostrel.Effects;
+using Ostrel.Routines;
+using Ostrel.Scenes;
+using Ostrel.Timing;
+using Ostrel.UI;
+using Velmora.AppShell.Dialogs;
+using Velmora.AppShell.Positions;
+using Velmora.AppShell.Windows;
+using Velmora.Economy.Shop;
+using Velmora.Economy.Wallet;
+using Velmora.Events.Activities;
+using Velmora.Events.ChestChallenge;
+
+namespace Velmora.Events.MedalPass;
+
+/// <summary>
+/// The ladder of the medal pass. Medals that have come since the last time fly there, and the highest box that the player has reached
+/// springs open. The answer is true when he wants to play.
+/// </summary>
+public sealed class GameOnePassPanelController : PopWindow, IEveryFrame
+{
+    private const int MedalRows = 4;
+    private const int FirstMedalRow = 1001;
+
+    /// <summary>From the begin of an opening to its movement, and to the window with the gifts.</summary>
+    private const float TimeToStir = .3f;
+    private const float TimeToGift = 2;
+
+    private TimeLeft time = null!;
+    private Image bar = null!;
+    private Label cup = null!;
+    private bool isOpening;
+    private bool isHurried;
+
+    private static OneTimePassMgr Pass => OneTimePassMgr.Instance;
+
+    /// <summary>When its time is over, there is nothing more to see here.</summary>
+    public void EveryFrame()
+    {
+        if (time.ShowUntil(Pass.m_EndTime) && Pass.isActiveStart() && !isOpening)
+        {
+            Pass.DisActive();
+            CloseWindowWithinUIMgr(true);
+        }
+    }
+
+    /// <summary>Who is in a hurry while a box opens sees at once what is in it.</summary>
+    protected override void CloseButtonClick()
+    {
+        isHurried = true;
+        if (!isOpening)
+        {
+            base.CloseButtonClick();
+        }
+    }
+
+    protected override void Initialize()
+    {
+        time = new TimeLeft(Node.Get<Label>("Time/TimeText"));
+        bar = Node.Get<Image>("Top/Bar/Fill");
+        cup = Node.Get<Label>("Cup/Amount");
+        for (int i = 0; i < MedalRows; i++)
+        {
+            Node.Get<Label>($"Info/Madel{i + 1}/Amount").Text = ToText(Pass.breakThroughById(FirstMedalRow + i)?.rewardCount ?? 0);
+        }
+
+        Node.Get<Button>("PlayButton").Clicked.Add(PlayGameClick);
+        Node.Get<Label>("Button/Layout/CoinText").Text = ToText(Pass.onePassConfig?.resetCoinCount ?? 0);
+        Node.Get<Button>("Button").Clicked.Add(AskToRestart);
+    }
+
+    protected override void Show()
+    {
+        int medals = Pass.m_OneTimePassInfo.RewardTotalCount, before = Math.Max(medals - Pass.NewMedals, 0);
+        int step = Pass.checkShowRewardAnim() + 1;
+        Pass.NoteMedalsSeen();
+
+        // The gift is the player's from now on, whatever he sees of the box.
+        string gift = Pass.SendReward(step);
+        ShowLadder(medals, closed: gift.Length > 0 ? step : 0);
+        ShowMedals(before);
+        ShowButtons();
+        if (gift.Length > 0)
+        {
+            Pass.Report(OpsEventAction.ClaimReward, ToText(step), isAuto: true);
+        }
+
+        StartRoutine(Move(before, medals, step, gift));
+    }
+
+    private static string ToText(int number) => number.ToString("N0", CultureInfo.CurrentCulture);
+
+    /// <param name="medals">As many as the player has.</param>
+    /// <param name="closed">A step whose gift is taken, but whose box will only now open.</param>
+    private void ShowLadder(int medals, int closed = 0)
+    {
+        for (int i = 0; i < Pass.Ladder.Count; i++)
+        {
+            bool isReached = medals >= Pass.Ladder[i].conditionArgument, isOpen = Pass.hasReceiveReward(i + 1) && closed != i + 1;
+            var box = Node.Get<PrizeBox>($"Top/Box{i + 1}");
+            if (isOpen)
+            {
+                box.ShowOpened();
+            }
+            else
+            {
+                box.ShowClosed(isReached && closed != i + 1);
+            }
+
+            Node.Find($"Top/Achieve{i + 1}").SetActive(isOpen);
+            Node.Get<Label>($"Top/Bar/Amount{i + 1}").Text = ToText(Pass.Ladder[i].conditionArgument);
+        }
+    }
+
+    private void ShowButtons()
+    {
+        bool isClimbed = Pass.isActiveEnd() && Pass.isActiveStart() && Pass.onePassConfig?.resetCoinCount > 0;
+        Node.Find("Button").SetActive(isClimbed);
+        Node.Find("PlayButton").SetActive(!isClimbed);
+    }
+
+    /// <summary>The bar runs evenly from step to step.</summary>
+    private void ShowMedals(int medals)
+    {
+        var ladder = Pass.Ladder;
+        int reached = 0, below = 0;
+        while (reached < ladder.Count && medals >= ladder[reached].conditionArgument)
+        {
+            below = ladder[reached++].conditionArgument;
+        }
+
+        float part = reached < ladder.Count ? (float)(medals - below) / (ladder[reached].conditionArgument - below) : 0;
+        bar.Fill = (reached + part) / ladder.Count;
+        cup.Text = ToText(medals);
+    }
+
+    private IEnumerator<Wait> Move(int before, int medals, int step, string gift)
+    {
+        isOpening = gift.Length > 0;
+        if (medals > before)
+        {
+            // They come from where the player reads what his win was worth.
+            int row = Enumerable.Range(1, MedalRows).FirstOrDefault(row => Pass.AddRewardCount(row) == medals - before, 1);
+            yield return Wait.For(MedalFlight.Fly(Node, Node.Get<Image>($"Info/Madel{row}"), Node.Find("Cup/Icon"), before, medals, ShowMedals));
+        }
+
+        if (!isOpening)
+        {
+            yield break;
+        }
+
+        StartRoutine(SpringOpen(step));
+        for (float age = 0; age < TimeToGift && !isHurried; age += Clock.Step)
+        {
+            yield return Wait.Frame;
+        }
+
+        yield return PopWindowBuilder.Pop(PopName.GameChestRewardPanel, gift);
+        CloseWindowWithinUIMgr(true);
+    }
+
+    private IEnumerator<Wait> SpringOpen(int step)
+    {
+        yield return Wait.Seconds(TimeToStir);
+        yield return Wait.For(Node.Get<PrizeBox>($"Top/Box{step}").SpringOpen(Node.Get<EffectField>("Effects")));
+        Node.Find($"Top/Achieve{step}").SetActive(true);
+    }
+
+    private void PlayGameClick()
+    {
+        isHurried = true;
+        if (!isOpening)
+        {
+            CloseWith(true);
+        }
+    }
+
+    private void AskToRestart()
+    {
+        Pass.Report(OpsEventAction.RefreshReward);
+        PopWindowBuilder.Pop(PopName.CommonDialogPanel, new CommonPanelData
+        {
+            title = "&key.UI_ONE_THROUGH_Reset_Title",
+            message = "&key.UI_ONE_THROUGH_Reset_Des",
+        }).When(DialogAnswer.Ok, Restart);
+    }
+
+    private void Restart()
+    {
+        Pass.Report(OpsEventAction.RefreshConfirm);
+        if (MUserInfoManager.Instance.GetCoins() < Pass.onePassConfig?.resetCoinCount)
+        {
+            CoinShortage.LeadToShop();
+        }
+        else if (Pass.TryRestart() && mIsOpen)
+        {
+            ShowLadder(0);
+            ShowMedals(0);
+            ShowButtons();
+        }
+    }
+}

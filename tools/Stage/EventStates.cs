@@ -1,0 +1,111 @@
+using Ostrel.Timing;
+using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Storage;
+using Velmora.Economy.Wallet;
+using Velmora.Events.Activities;
+using Velmora.Events.ChestChallenge;
+using Velmora.Events.MedalPass;
+using Velmora.Events.WinStreak;
+
+namespace Stage;
+
+/// <summary>Opens the windows of the live events for players who have come differently far.</summary>
+internal static class EventStates
+{
+    private static readonly Dictionary<string, Action> States = new()
+    {
+        ["streak-begins"] = static () => PopWindowBuilder.Pop(PopName.GameWinStreekOpenPanel),
+        ["streak-none"] = static () => ShowStreak(0, 0, isAfterLevel: false),
+        ["streak-two"] = static () => ShowStreak(2, 2, isAfterLevel: false),
+        ["streak-grows"] = static () => ShowStreak(1, 2, isAfterLevel: true),
+        ["streak-lost"] = static () => ShowStreak(3, 0, isAfterLevel: true),
+        ["streak-over"] = static () => PopWindowBuilder.Pop(PopName.GameWinStreekClosePanel),
+        ["pass-begins"] = static () => ShowPass(0, 0),
+        ["pass-half"] = static () => ShowPass(62, 2),
+        ["pass-box"] = static () => ShowPass(92, 2),
+        ["pass-climbed"] = static () => ShowPass(210, 5),
+        ["pass-over"] = static () =>
+        {
+            OneTimePassMgr.Instance.m_OneTimePassInfo.RewardTotalCount = 92;
+            PopWindowBuilder.Pop(PopName.GameOnePassClosePanel);
+        },
+        ["chests-new"] = static () => ShowChests(0, 0),
+        ["chests-seven"] = static () => ShowChests(7, 1),
+        ["chests-opens"] = static () => ShowChests(10, 1),
+        ["chests-last"] = static () => ShowChests(15, 2),
+        ["chests-done"] = static () =>
+        {
+            GameTreasureMgr.Instance.startTreasureTask();
+            GameTreasureMgr.Instance.finishTreasureTask();
+            GameTreasureMgr.Instance.showTreasurePanel();
+        },
+        ["no-more-levels"] = static () => PopWindowBuilder.Pop(PopName.GameTobecontinuePanel),
+        ["gifts-one"] = static () => PopWindowBuilder.Pop(PopName.GameChestRewardPanel, "1,60"),
+        ["gifts-many"] = static () => PopWindowBuilder.Pop(PopName.GameChestRewardPanel, "1,250|101,2|102,1|4,5400|200,1|201,1|203,2"),
+    };
+
+    public static IEnumerable<string> Names => States.Keys;
+
+    public static void Open(string name)
+    {
+        if (!States.TryGetValue(name, out var open))
+        {
+            throw new FileNotFoundException($"The events have no state '{name}'. There are {string.Join(", ", Names)}.");
+        }
+
+        StorageManager.Instance.Clear();
+        MUserInfoManager.Instance.SetGoodsCount(GoodsId.Coin, 1250);
+        WinStreekMgr.Instance.SetAcitivityConfigs([Create(EActivityType.OPS_EVENT_TYPE_WIN_STREAK, 62.2)]);
+        OneTimePassMgr.Instance.SetAcitivityConfigs([Create(EActivityType.OPS_EVENT_TYPE_ONE_TIME_PASS, 20.4)]);
+        open();
+    }
+
+    private static ActivityServerConfig Create(EActivityType type, double hoursLeft)
+    {
+        var now = Clock.UtcNow - DateTime.UnixEpoch;
+        return new ActivityServerConfig
+        {
+            ActivityId = "stage",
+            ActivityType = $"{type}",
+            StartTime = (ulong)(now - TimeSpan.FromDays(1)).TotalMilliseconds,
+            EndTime = (ulong)(now + TimeSpan.FromHours(hoursLeft)).TotalMilliseconds,
+            Config = """{"activityconfig":[{"playerMinLevel":1,"resetCoinCount":900}]}""",
+        };
+    }
+
+    private static void ShowStreak(int before, int now, bool isAfterLevel)
+    {
+        var streak = WinStreekMgr.Instance;
+        streak.ActiveWinStreek();
+        streak.lastStreakLevel = before;
+        streak.m_WinStreekInfo.WinStreekLevel = now;
+        PopWindowBuilder.Pop(PopName.GameWinStreekLevePanel, isAfterLevel);
+    }
+
+    /// <summary>The medals above those of the last taken box are new.</summary>
+    private static void ShowPass(int medals, int taken)
+    {
+        var pass = OneTimePassMgr.Instance;
+        pass.Active();
+        pass.m_OneTimePassInfo.RewardTotalCount = medals;
+        for (int step = 1; step <= taken; step++)
+        {
+            pass.SendReward(step);
+        }
+
+        PopWindowBuilder.Pop(PopName.GameOnePassPanel);
+    }
+
+    private static void ShowChests(int wins, int opened)
+    {
+        var task = GameTreasureMgr.Instance;
+        task.startTreasureTask();
+        task.SetTreasureLevel(wins);
+        for (int chest = 1; chest <= opened; chest++)
+        {
+            task.m_TreasureInfo.SetCollected(chest, true);
+        }
+
+        task.showTreasurePanel();
+    }
+}
