@@ -1,5 +1,4 @@
 using System.Globalization;
-using Ostrel.Animation;
 using Ostrel.Effects;
 using Ostrel.Routines;
 using Ostrel.Scenes;
