@@ -4,8 +4,11 @@ using Velmora.ClientCore.Storage;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Activities;
 using Velmora.Events.ChestChallenge;
+using Velmora.Events.Levels;
 using Velmora.Events.MedalPass;
 using Velmora.Events.WinStreak;
+using Velmora.Level.Loading;
+using Velmora.Level.Session;
 
 namespace Stage;
 
@@ -39,6 +42,14 @@ internal static class EventStates
             GameTreasureMgr.Instance.finishTreasureTask();
             GameTreasureMgr.Instance.showTreasurePanel();
         },
+        ["last-chance-streak"] = static () => ShowLastChance(2, hasPass: false, attempt: 1),
+        ["last-chance-pass"] = static () => ShowLastChance(0, hasPass: true, attempt: 1),
+        ["last-chance-both"] = static () => ShowLastChance(3, hasPass: true, attempt: 2),
+        ["medal-tip"] = static () =>
+        {
+            PopWindowBuilder.Pop(PopName.GameTargetPanel);
+            PopWindowBuilder.Pop(PopName.GameOnePassTopPanel);
+        },
         ["no-more-levels"] = static () => PopWindowBuilder.Pop(PopName.GameTobecontinuePanel),
         ["gifts-one"] = static () => PopWindowBuilder.Pop(PopName.GameChestRewardPanel, "1,60"),
         ["gifts-many"] = static () => PopWindowBuilder.Pop(PopName.GameChestRewardPanel, "1,250|101,2|102,1|4,5400|200,1|201,1|203,2"),
@@ -55,9 +66,25 @@ internal static class EventStates
 
         StorageManager.Instance.Clear();
         MUserInfoManager.Instance.SetGoodsCount(GoodsId.Coin, 1250);
+        Announce();
+        open();
+    }
+
+    /// <summary>All events run, and the player takes part in each.</summary>
+    public static void RunAll()
+    {
+        Announce();
+        WinStreekMgr.Instance.m_WinStreekInfo.IsShowOpenPanel = true;
+        WinStreekMgr.Instance.ActiveWinStreek();
+        OneTimePassMgr.Instance.Active();
+        GameTreasureMgr.Instance.startTreasureTask();
+        GameTreasureMgr.Instance.SetTreasureLevel(7);
+    }
+
+    private static void Announce()
+    {
         WinStreekMgr.Instance.SetAcitivityConfigs([Create(EActivityType.OPS_EVENT_TYPE_WIN_STREAK, 62.2)]);
         OneTimePassMgr.Instance.SetAcitivityConfigs([Create(EActivityType.OPS_EVENT_TYPE_ONE_TIME_PASS, 20.4)]);
-        open();
     }
 
     private static ActivityServerConfig Create(EActivityType type, double hoursLeft)
@@ -94,6 +121,25 @@ internal static class EventStates
         }
 
         PopWindowBuilder.Pop(PopName.GameOnePassPanel);
+    }
+
+    private static void ShowLastChance(int streak, bool hasPass, int attempt)
+    {
+        WinStreekMgr.Instance.ActiveWinStreek();
+        WinStreekMgr.Instance.m_WinStreekInfo.WinStreekLevel = streak;
+        if (hasPass)
+        {
+            OneTimePassMgr.Instance.Active();
+        }
+
+        LevelsManager.Instance.loadLevel(1);
+        SessionInfo.current = new SessionInfo(LevelsManager.Instance.currLevelDesign!);
+        for (int i = 0; i < attempt; i++)
+        {
+            LevelNews.Instance.Begin(SessionInfo.current.played);
+        }
+
+        PopWindowBuilder.Pop(hasPass ? PopName.GameOnePassRecommentPanel : PopName.GameWinStreekRecommentPanel, attempt);
     }
 
     private static void ShowChests(int wins, int opened)

@@ -1,3 +1,4 @@
+using Autopilot;
 using Ostrel.Timing;
 using Velmora.AppShell.Positions;
 using Velmora.ClientCore.Config;
@@ -67,6 +68,31 @@ public sealed class TwoWeeksTests : IDisposable
         CheckPurse();
         CheckGifts();
         Assert.InRange(_chests - 3 * GameTreasureMgr.Instance.m_TreasureInfo.treasureTaskCount, 0, 2);
+        Assert.Empty(_game.Game.Host.Errors);
+    }
+
+    /// <summary>Every notice comes up and leads on, no gift is given twice, and nothing keeps the player from going on.</summary>
+    [Fact]
+    public void EveryWindowOpensAndCloses()
+    {
+        EventGame.Wallet.AddLevel(TableManager.Instance.GetTableByID<TableGame>(0)!.levelMax - 60);
+        var life = new Fortnight(_game.Game, () => EventGame.PlayLevel(_luck.Next(10) switch { < 7 => LevelResult.Won, 7 => LevelResult.Left, _ => LevelResult.Lost }));
+        life.Live(levelsADay: 18);
+        Assert.Equal(0, life.Stuck);
+        Assert.Equal(
+            [
+                "CommonDialogPanel", "GameChestRewardPanel", "GameOnePassClosePanel", "GameOnePassPanel", "GameOpenChestPanel", "GameTobecontinuePanel",
+                "GameWinStreekClosePanel", "GameWinStreekLevePanel", "GameWinStreekOpenPanel",
+            ],
+            life.Windows.Keys);
+        CheckPurse();
+        CheckGifts();
+
+        // There are coins in each chest.
+        var task = GameTreasureMgr.Instance.m_TreasureInfo;
+        int chests = _game.Ledger.Entries.Count(entry => entry.Goods == GoodsId.Coin && entry.Reason.m_Pos == TessalyPos.ItemChangeReasonAndLevelsReward);
+        Assert.Equal(3 * task.treasureTaskCount + Enumerable.Range(1, 3).Count(task.IsCollected), chests);
+        Assert.True(task.treasureTaskCount >= 2);
         Assert.Empty(_game.Game.Host.Errors);
     }
 

@@ -58,6 +58,12 @@ public class QuitTests
         level.Game.Run(.4);
         Assert.Equal(0, WinStreekMgr.Instance.CurrentWinStreekLevel());
         Assert.Equal(lives, MUserInfoManager.Instance.GetEnergys());
+        if (streak > 0)
+        {
+            // First he sees how it is lost.
+            level.Answer(PopName.GameWinStreekLevePanel, "PlayButton");
+        }
+
         level.Answer(PopName.GameRetryPanel, "PlayButton");
         level.WaitForMove();
         Assert.NotSame(session, SessionInfo.current.rule);

@@ -30,6 +30,11 @@ internal static class HomeStates
             (saved.ShouldShowStarterPack, saved.StarterPackShowTime) = (3, UnixTime.Now.TotalSeconds.ToString("0", CultureInfo.InvariantCulture));
             SceneLoader.Loaded.Add(static _ => ShowAllButtons());
         },
+        ["events"] = static () =>
+        {
+            Furnish(5);
+            EventStates.RunAll();
+        },
         ["poor"] = static () =>
         {
             Furnish(3);

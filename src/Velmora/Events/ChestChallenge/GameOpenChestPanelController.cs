@@ -69,6 +69,7 @@ public sealed class GameOpenChestPanelController : PopWindow<bool>, IEveryFrame
 
     protected override void Show()
     {
+        Task.HasNews = false;
         Task.m_TreasureInfo.isShowRedPoint = true;
         if (Data)
         {

@@ -23,6 +23,9 @@ public sealed class GameTreasureMgr : BaseManager<GameTreasureMgr>
     /// <summary>Whether the levels that the player begins belong to the task. Not saved.</summary>
     public bool IsTreasureMode { get; set; }
 
+    /// <summary>Whether a level of the task has been won since the player has looked at the chests.</summary>
+    public bool HasNews { get; set; }
+
     public int GetTreasureLevel() => m_TreasureInfo.treasureLevelIndex;
 
     public void SetTreasureLevel(int index) => m_TreasureInfo.treasureLevelIndex = index;
@@ -41,7 +44,11 @@ public sealed class GameTreasureMgr : BaseManager<GameTreasureMgr>
             Title = TreasureLevelStr(),
             IsChallenge = true,
             Difficulty = RandomLevelHelper.Instance.getLevelDiffcult(number),
-            Advance = () => SetTreasureLevel(Math.Min(index + 1, TotalLevelCount())),
+            Advance = () =>
+            {
+                SetTreasureLevel(Math.Min(index + 1, TotalLevelCount()));
+                HasNews = true;
+            },
         };
     }
 

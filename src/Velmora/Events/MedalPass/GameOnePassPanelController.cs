@@ -6,8 +6,8 @@ using Ostrel.Timing;
 using Ostrel.UI;
 using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.Positions;
+using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
-using Velmora.Economy.Shop;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Activities;
 using Velmora.Events.ChestChallenge;
@@ -191,7 +191,7 @@ public sealed class GameOnePassPanelController : PopWindow, IEveryFrame
         Pass.Report(OpsEventAction.RefreshConfirm);
         if (MUserInfoManager.Instance.GetCoins() < Pass.onePassConfig?.resetCoinCount)
         {
-            CoinShortage.LeadToShop();
+            TessalyCommon.Instance.m_UI.ShowBuyDiamondUI();
         }
         else if (Pass.TryRestart() && mIsOpen)
         {

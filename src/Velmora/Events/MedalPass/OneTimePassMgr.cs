@@ -24,6 +24,9 @@ public sealed class OneTimePassMgr : BaseActivityMgr, ILevelListener
     /// <summary>Medals that have come since the player has last seen the ladder.</summary>
     public int NewMedals { get; private set; }
 
+    /// <summary>Whether a level has brought medals, or has begun the pass, and the player has not looked at it yet.</summary>
+    public bool HasNews { get; private set; }
+
     /// <summary>The steps, with the medals that they ask for.</summary>
     public IReadOnlyList<TableMakeBreakthroughReward> Ladder =>
         onePassConfig?.rewardList ?? TableManager.Instance.GetTable<TableMakeBreakthroughReward>();
@@ -125,6 +128,8 @@ public sealed class OneTimePassMgr : BaseActivityMgr, ILevelListener
             return;
         }
 
+        HasNews = isActiveStart() || needShowOpenPanel();
+
         if (isActiveStart())
         {
             level.Medals = AddRewardCount(level.Attempt);
@@ -142,7 +147,7 @@ public sealed class OneTimePassMgr : BaseActivityMgr, ILevelListener
     }
 
     /// <summary>Called when the player sees all his medals.</summary>
-    public void NoteMedalsSeen() => NewMedals = 0;
+    public void NoteMedalsSeen() => (NewMedals, HasNews) = (0, false);
 
     /// <summary>Called when the player has been told that a pass is over: it never starts again, and he gets what it still owes.</summary>
     /// <returns>That, as a reward text.</returns>

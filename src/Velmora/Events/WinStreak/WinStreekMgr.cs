@@ -1,4 +1,9 @@
+using System.Globalization;
 using Ostrel.Preferences;
+using Ostrel.Routines;
+using Velmora.AppShell.Positions;
+using Velmora.AppShell.Services;
+using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.GameEvents;
 using Velmora.ClientCore.Singletons;
@@ -86,6 +91,21 @@ public sealed class WinStreekMgr : BaseManager<WinStreekMgr>, ILevelListener
         if (lastStreakLevel != 0)
         {
             m_WinStreekInfo.PlayWinStreekCount++;
+        }
+    }
+
+    /// <summary>After a level: shows what has become of the streak. If its time has run out meanwhile, the player hears that, too.</summary>
+    public IEnumerator<Wait> ShowResult()
+    {
+        if (IsWinStreekActived() && CurrentWinStreekLevel() != lastStreakLevel)
+        {
+            Report(OpsEventAction.PopMain, CurrentWinStreekLevel() > 0 ? "upgrade" : "downgrade", isAuto: true);
+            yield return PopWindowBuilder.Pop(PopName.GameWinStreekLevePanel, true);
+        }
+
+        if (needShowEndPanel())
+        {
+            yield return PopWindowBuilder.Pop(PopName.GameWinStreekClosePanel);
         }
     }
 
@@ -200,6 +220,16 @@ public sealed class WinStreekMgr : BaseManager<WinStreekMgr>, ILevelListener
 
         return sorted;
     }
+
+    /// <summary>Reports what the player does with the streak, or what is shown to him.</summary>
+    internal void Report(int action, string place, bool isAuto = false) => TessalyCommon.Instance.m_BI.OpsEventActionBI(
+        action,
+        m_WinStreekInfo.PlayWinStreekCount,
+        OpsEventType.WinStreak,
+        place,
+        action == OpsEventAction.PopMain ? CurrentWinStreekLevel().ToString(CultureInfo.InvariantCulture) : "",
+        isAuto,
+        CurrentActivityId);
 
     /// <summary>Whether an end is not longer ago than the player is still told of it.</summary>
     private static bool IsActivityEndZone(DateTime end) =>

@@ -22,7 +22,7 @@ namespace Velmora.Level.Boosters;
 /// The moves have run out: sells more of them. It is opened with how often the player has played on in this level, and answers with a
 /// <see cref="SelectMoveBooster"/>.
 /// </summary>
-public sealed class GameFailPanelController : PopWindow<int>
+public class GameFailPanelController : PopWindow<int>
 {
     private const int FirstPackage = 2001;
     private const int Offers = 5;

@@ -12,6 +12,8 @@ using Velmora.Board.Effects;
 using Velmora.Board.Play;
 using Velmora.Board.View;
 using Velmora.Economy.Wallet;
+using Velmora.Events.MedalPass;
+using Velmora.Events.WinStreak;
 using Velmora.Level.Boosters;
 using Velmora.Level.Ending;
 using Velmora.Level.Entry;
@@ -34,7 +36,13 @@ internal sealed class LevelScreens(LevelStart display) : LevelShow
         BoardEntrance.Begin();
         yield return Wait.For(ToastManager.Instance.HideLoadingTip());
         yield return Wait.Until(BoardEntrance.IsOver);
-        yield return PopWindowBuilder.Pop(PopName.GameTargetPanel);
+        var goals = PopWindowBuilder.Pop(PopName.GameTargetPanel);
+        if (OneTimePassMgr.Instance.isActiveStart())
+        {
+            PopWindowBuilder.Pop(PopName.GameOnePassTopPanel);
+        }
+
+        yield return goals;
     }
 
     public override Vector3? ToBoard(Scenode display) => GameCamera.main.ToBoard(display.Transform.Position);
@@ -112,6 +120,7 @@ internal sealed class LevelScreens(LevelStart display) : LevelShow
     private static IEnumerator<Wait> GoHome(WonLevel level)
     {
         yield return PopWindowBuilder.Pop(PopName.GameWinPanel, level);
+        yield return Wait.For(WinStreekMgr.Instance.ShowResult());
         if (!SessionInfo.current.played.IsChallenge)
         {
             yield return NewBooster.Present(MUserInfoManager.Instance.GetLevel());
@@ -122,6 +131,8 @@ internal sealed class LevelScreens(LevelStart display) : LevelShow
 
     private IEnumerator<Wait> OfferRetry()
     {
+        yield return Wait.For(WinStreekMgr.Instance.ShowResult());
+
         // There is only one dog.
         display.levelTop.ShowDog(false);
         int retries = LevelHelper.Instance.retryCount + 1;

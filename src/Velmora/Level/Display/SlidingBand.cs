@@ -20,6 +20,9 @@ public abstract class SlidingBand : PopWindow, IEveryFrame
     /// <summary>Seconds to read it.</summary>
     protected abstract float ReadingTime { get; }
 
+    /// <summary>Seconds that also he takes who is in a hurry.</summary>
+    protected virtual float LeastReadingTime => 0;
+
     /// <summary>The player has seen enough.</summary>
     protected bool speedUp { get; set; }
 
@@ -54,7 +57,7 @@ public abstract class SlidingBand : PopWindow, IEveryFrame
         band.Rect.AnchoredPosition -= new System.Numerics.Vector2(width, 0);
         yield return Wait.For(band.Rect.SlideTo(band.Rect.AnchoredPosition + new System.Numerics.Vector2(width, 0), SlideTime, Eases.CubicOut));
         finishShow = true;
-        for (float time = 0; time < ReadingTime && !speedUp; time += Clock.Step)
+        for (float time = 0; time < ReadingTime && !(speedUp && time >= LeastReadingTime); time += Clock.Step)
         {
             yield return Wait.Frame;
         }

@@ -1,0 +1,65 @@
+using System.Globalization;
+using Ostrel.Scenes;
+using Ostrel.Timing;
+using Ostrel.UI;
+using Velmora.AppShell.Positions;
+using Velmora.ClientCore.Timing;
+using Velmora.Economy.Wallet;
+using Velmora.Events.ChestChallenge;
+
+namespace Velmora.Decoration.LiveEvents;
+
+/// <summary>The button of the daily chests: how far the player is, or how long he has to wait for new ones. A dot tells that they are there.</summary>
+public sealed class BtnTreasureController : StageletBehaviour, IUiElement, IEveryFrame
+{
+    private Scenode button = null!;
+    private Scenode dot = null!;
+    private Label label = null!;
+    private (int Wins, long Seconds) shown = (-1, -1);
+
+    private static GameTreasureMgr Task => GameTreasureMgr.Instance;
+
+    /// <summary>It is for those who have won all levels, and for those who have begun a task.</summary>
+    private static bool IsOffered => Task.IsOpenTreasureTask()
+        || MUserInfoManager.Instance.GetLevel() > (StoreManager.Instance.getLastGameConfig()?.levelMax ?? int.MaxValue);
+
+    public void EveryFrame()
+    {
+        button.SetActive(IsOffered);
+        if (!button.IsActiveSelf)
+        {
+            return;
+        }
+
+        bool isOpen = Task.IsOpenTreasureTask();
+        long seconds = !isOpen && Task.isCountDownShow() ? (long)(Clock.LocalNow.Date.AddDays(1) - Clock.LocalNow).TotalSeconds : 0;
+        dot.SetActive(!isOpen && seconds == 0 && !Task.m_TreasureInfo.isShowRedPoint);
+        var now = (isOpen ? Task.GetTreasureLevel() : -2, seconds);
+        if (now != shown)
+        {
+            shown = now;
+            label.Node.Parent!.SetActive(isOpen || seconds > 0);
+            label.Text = isOpen
+                ? string.Create(CultureInfo.CurrentCulture, $"{Task.GetTreasureLevel()}/{Task.TotalLevelCount()}")
+                : TimeSpanExtensions.GetTimeStringByHourMinSec(seconds);
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        button = Node.Find("BtnChest");
+        dot = button.Find("Dot");
+        label = button.Get<Label>("Time/TimeValue");
+        button.Get<Button>().Clicked.Add(ClickBtn);
+        if (IsOffered)
+        {
+            Task.Report(OpsEventAction.ShowIcon, "room", isAuto: true);
+        }
+    }
+
+    private static void ClickBtn()
+    {
+        Task.Report(OpsEventAction.PopMain, "room");
+        Task.showTreasurePanel();
+    }
+}

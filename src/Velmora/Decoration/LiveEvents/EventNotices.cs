@@ -1,0 +1,96 @@
+using System.Globalization;
+using Ostrel.Routines;
+using Velmora.AppShell.Positions;
+using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Utilities;
+using Velmora.Decoration.Chapters;
+using Velmora.Events.ChestChallenge;
+using Velmora.Events.MedalPass;
+using Velmora.Events.WinStreak;
+
+namespace Velmora.Decoration.LiveEvents;
+
+/// <summary>What the live events have to tell the player at home. Each notice is a routine that ends when he has done with it.</summary>
+public static class EventNotices
+{
+    private static WinStreekMgr Streak => WinStreekMgr.Instance;
+
+    private static OneTimePassMgr Pass => OneTimePassMgr.Instance;
+
+    /// <summary>A pass is over, and the player has medals in it or has been given what they were worth.</summary>
+    public static bool IsOneTimePassCloseDue =>
+        Pass.NotShowEndActivityId != null || (Pass.m_OneTimePassInfo.RewardTotalCount > 0 && Pass.needShowEndPanel());
+
+    /// <summary>A level has brought medals, or has begun the pass.</summary>
+    public static bool IsOneTimePassOpenDue =>
+        Pass.HasNews && Pass.isActiveStart() && CommonUtil.IsActivityTimeZone(Pass.m_StartTime, Pass.m_EndTime);
+
+    public static bool IsWinStreakCloseDue => Streak.NoShowEndManualEndId != null || Streak.needShowEndPanel();
+
+    public static bool IsWinStreakOpenDue => Streak.needShowOpenPanel();
+
+    /// <summary>A level of the chest challenge has been won.</summary>
+    public static bool IsTreasureDue => GameTreasureMgr.Instance.HasNews;
+
+    /// <summary>The most important notice that is due; null when there is none.</summary>
+    public static IEnumerator<Wait>? TryGetNext() =>
+        IsOneTimePassCloseDue ? DoShowOneTimePassClose()
+        : IsOneTimePassOpenDue ? DoShowOneTimePassOpen(isAuto: true)
+        : IsWinStreakCloseDue ? DoShowWinStreakClose()
+        : IsWinStreakOpenDue ? DoShowWinStreakOpen()
+        : IsTreasureDue ? ShowTreasure()
+        : null;
+
+    public static IEnumerator<Wait> DoShowOneTimePassClose()
+    {
+        yield return PopWindowBuilder.Pop(PopName.GameOnePassClosePanel);
+    }
+
+    public static IEnumerator<Wait> DoShowOneTimePassOpen(bool isAuto)
+    {
+        Pass.Report(OpsEventAction.PopMain, Pass.NotReceivedrewardCount().ToString(CultureInfo.InvariantCulture), isAuto);
+        var ladder = PopWindowBuilder.Pop(PopName.GameOnePassPanel);
+        yield return ladder;
+        PlayIfWanted(ladder);
+    }
+
+    public static IEnumerator<Wait> DoShowWinStreakClose()
+    {
+        if (Streak.NoShowEndManualEndId == null)
+        {
+            Streak.Report(OpsEventAction.PopEventEnd, "room", isAuto: true);
+        }
+
+        yield return PopWindowBuilder.Pop(PopName.GameWinStreekClosePanel);
+    }
+
+    /// <summary>The news, and then what it is about.</summary>
+    public static IEnumerator<Wait> DoShowWinStreakOpen()
+    {
+        Streak.Report(OpsEventAction.PopEventPromotion, "room", isAuto: true);
+        yield return PopWindowBuilder.Pop(PopName.GameWinStreekOpenPanel);
+        Streak.Report(OpsEventAction.PopMain, "promotion");
+        yield return Wait.For(ShowWinStreak());
+    }
+
+    public static IEnumerator<Wait> ShowWinStreak()
+    {
+        var steps = PopWindowBuilder.Pop(PopName.GameWinStreekLevePanel, false);
+        yield return steps;
+        PlayIfWanted(steps);
+    }
+
+    public static IEnumerator<Wait> ShowTreasure()
+    {
+        GameTreasureMgr.Instance.Report(OpsEventAction.PopMain, "room", isAuto: true);
+        yield return GameTreasureMgr.Instance.showTreasurePanel();
+    }
+
+    private static void PlayIfWanted(Showing window)
+    {
+        if (window.Answer is true)
+        {
+            Global.GoToMatch();
+        }
+    }
+}

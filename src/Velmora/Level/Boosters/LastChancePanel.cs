@@ -1,0 +1,55 @@
+using System.Numerics;
+using Ostrel.Drawing;
+using Ostrel.Scenes;
+using Ostrel.UI;
+using Velmora.AppShell.Positions;
+using Velmora.AppShell.Texts;
+using Velmora.ClientCore.Resources;
+using Velmora.Events.MedalPass;
+using Velmora.Level.Display;
+using Velmora.Level.Session;
+
+namespace Velmora.Level.Boosters;
+
+/// <summary>The offer once more, for a player who has declined it: with the streak and the medals that go with the level.</summary>
+public abstract class LastChancePanel : GameFailPanelController
+{
+    private const float ArrowSize = 52;
+
+    protected override void Show()
+    {
+        base.Show();
+        var items = Node.Find("BgImage/ItemContainer");
+        string message = "UI_EVENT_STREAK_PLAY_ON_Msg";
+        bool hasStreak = Stakes.Streak > 0;
+        if (hasStreak)
+        {
+            Stakes.AddStreak(items);
+        }
+
+        if (OneTimePassMgr.Instance.isActiveStart())
+        {
+            int attempt = Stakes.Attempt;
+            Stakes.AddMedals(items, attempt);
+            message = hasStreak ? "UI_ONE_THROUGH_End_2" : "UI_ONE_THROUGH_End_1";
+            if (!hasStreak && attempt < Stakes.LastAttempt)
+            {
+                AddArrow(items);
+                Stakes.AddMedals(items, attempt + 1);
+                message = "UI_ONE_THROUGH_End_Fewer";
+            }
+
+            Stakes.Report(OpsEventAction.QuitPopup);
+            Showing.Then(static answer => Stakes.Report(answer is SelectMoveBooster.Use ? OpsEventAction.QuitNo : OpsEventAction.QuitYes));
+        }
+
+        Node.Get<Label>("BgImage/SelectText").Text = LocaleConfigManager.Instance.GetLocalizedString("&key." + message);
+    }
+
+    private static void AddArrow(Scenode row)
+    {
+        var arrow = new Scenode("Arrow", row).Add<Image>();
+        (arrow.Sprite, arrow.IsTarget) = (ResourcesManager.Instance.LoadResource<Sprite>("ResCommon/Export/UI/arrow-right"), false);
+        arrow.Rect.Size = new Vector2(ArrowSize);
+    }
+}
