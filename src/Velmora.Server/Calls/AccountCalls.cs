@@ -39,7 +39,7 @@ internal sealed class AccountCalls(ServerContext context, Sessions sessions)
             Token = token,
             RefreshToken = refreshToken,
             Timestamp = (ulong)context.Now,
-            Region = new SLogin.Types.Region { CountryCode = RegionInfo.CurrentRegion.TwoLetterISORegionName, TimeZone = TimeZoneInfo.Local.Id },
+            Region = new SLogin.Types.Region { CountryCode = FindCountry(), TimeZone = TimeZoneInfo.Local.Id },
         };
         foreach (var (test, groups) in context.Files.Get<Dictionary<string, string[]>>("tests.json"))
         {
@@ -54,6 +54,9 @@ internal sealed class AccountCalls(ServerContext context, Sessions sessions)
 
         return reply;
     }
+
+    /// <summary>The server's own, since it stands in the same house. A system without a country calls it "IV".</summary>
+    private static string FindCountry() => RegionInfo.CurrentRegion.TwoLetterISORegionName is var code and not "IV" ? code : "";
 
     private long GetByDevice(string device, string checksum)
     {

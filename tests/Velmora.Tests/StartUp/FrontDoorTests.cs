@@ -1,9 +1,11 @@
 using Ostrel.Hosting;
+using Ostrel.Preferences;
 using Ostrel.Scenes;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
+using Velmora.Economy.Wallet;
 using Velmora.StartUp;
 using Velmora.Tests.AppShell;
 using Velmora.Tests.Server;
@@ -50,6 +52,30 @@ public sealed class FrontDoorTests : IDisposable
         StorageManager.Instance.SaveToLocal();
         Start();
         Assert.Equal("UILogin", WindowGame.Shown);
+        Assert.Empty(game.Game.Host.Errors);
+    }
+
+    /// <summary>The server still has his game, and nobody asks him to choose between that and an empty one.</summary>
+    [Fact]
+    public void WhoeverHasLostHisDataFindsHisGameAgain()
+    {
+        for (int time = 0; time < 2; time++)
+        {
+            PreferenceStore.DeleteAll();
+            Start();
+            Click("UIPrivacy", "BtnAgree");
+            game.Game.Run(.5);
+            Click("UILogin", "BtnPlaygame");
+            game.Game.Run(6);
+            if (time == 0)
+            {
+                MUserInfoManager.Instance.SetLevel(12);
+                game.Game.Run(11);
+            }
+        }
+
+        Assert.Equal(12, MUserInfoManager.Instance.GetLevel());
+        Assert.False(StorageManager.Instance.InConflict);
         Assert.Empty(game.Game.Host.Errors);
     }
 

@@ -1,5 +1,4 @@
 using Ostrel.Figures;
-using Ostrel.Preferences;
 using Ostrel.Resources;
 using Ostrel.Scenes;
 using Ostrel.Sound;
@@ -8,9 +7,7 @@ using Ostrel.Windowless;
 using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Sound;
-using Velmora.Economy.Wallet;
 using Velmora.StartUp;
-using Velmora.Tests.Server;
 
 namespace Velmora.Tests.StartUp;
 
@@ -58,27 +55,6 @@ public sealed class StartSceneTests : IDisposable
         Assert.Equal(1, share);
         Assert.InRange(volume, .2f, 1);
         game.RunUntil(static () => SceneLoader.Active.Name == "DeclationStart", atMost: 2);
-        Assert.Empty(game.Host.Errors);
-    }
-
-    /// <summary>The server still has his game, and nobody asks him to choose between that and an empty one.</summary>
-    [Fact]
-    public void WhoeverHasLostHisDataFindsHisGameAgain()
-    {
-        using var server = new HouseServer(game.Host);
-        VelmoraGame.Start(server);
-        game.RunUntil(static () => SceneLoader.Active.Name == "DeclationStart");
-        MUserInfoManager.Instance.SetLevel(12);
-        game.Run(11);
-
-        PreferenceStore.DeleteAll();
-        game.Restart();
-        VelmoraGame.Start(server);
-        game.RunUntil(static () => UIManager.Instance.GetOpenedWindow<CommonDialogPanelController>() != null);
-        game.Run(1);
-        Assert.True(UIManager.Instance.GetOpenedWindow<CommonDialogPanelController>()!.OnBack());
-        game.RunUntil(static () => SceneLoader.Active.Name == "DeclationStart");
-        Assert.Equal(12, MUserInfoManager.Instance.GetLevel());
         Assert.Empty(game.Host.Errors);
     }
 
