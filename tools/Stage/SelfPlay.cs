@@ -1,5 +1,6 @@
 using Ostrel.Hosting;
 using Ostrel.Timing;
+using Velmora.Level.Guide;
 using Velmora.Level.Rules;
 using Velmora.Level.Session;
 
@@ -16,7 +17,8 @@ internal sealed class SelfPlay : IFrameModule
 
     public void Frame()
     {
-        if (SessionInfo.current is not { isPlaying: true, rule: { matching: false } rule } || rule.GetMode() != PlayingMode.Wait)
+        if (SessionInfo.current is not { isPlaying: true, rule: { matching: false } rule }
+            || (rule.GetMode() != PlayingMode.Wait && !GuideManager.Instance.IsGuiding))
         {
             _restsSince = Clock.Now;
         }

@@ -84,6 +84,23 @@ public class GuideTests
         Assert.Empty(level.Game.Host.Errors);
     }
 
+    /// <summary>Reading, tapping, and aiming a booster.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(10)]
+    public void Whoever_plays_alone_learns_like_everybody(int number)
+    {
+        using var level = Start(number);
+        level.Game.RunUntil(() =>
+        {
+            SessionInfo.current.rule.Control();
+            level.Game.Run(.5);
+            return !GuideManager.Instance.IsGuiding;
+        });
+        Assert.True(Ostrel.Preferences.PreferenceStore.Has($"{Window}{number}"));
+        Assert.Empty(level.Game.Host.Errors);
+    }
+
     [Fact]
     public void Only_what_is_asked_for_reacts()
     {

@@ -16,7 +16,10 @@ public sealed class TableMGuide : TableBase
     public readonly string guideMaskPos = "";
     public readonly bool guideMaskShow;
     public readonly string occupiedPos = "";
+
+    /// <summary>What is lit outside the board: the path of a control, from its window or canvas on, or "width,height|x,y,z|anchor".</summary>
     public readonly string guideInUIMain = "";
+
     public readonly string elementCreate = "";
     public readonly int guideBoosterID;
     public readonly int specialGuideElementLogic;
