@@ -1,10 +1,10 @@
 using System.Globalization;
 using Ostrel.Scenes;
+using Ostrel.Timing;
 using Ostrel.UI;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Config;
-using Velmora.ClientCore.GameEvents;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.ClientCore.Timing;
 using Velmora.Decoration.Chapters;
@@ -12,13 +12,14 @@ using Velmora.Decoration.Chapters;
 namespace Velmora.Decoration.Home;
 
 /// <summary>Shows the button of the starter pack with the time that is left, as long as that is offered.</summary>
-public sealed class StarterPackTimer : StageletBehaviour, IUiElement
+public sealed class StarterPackTimer : StageletBehaviour, IUiElement, IEveryFrame
 {
     /// <summary>How the saved game notes that the offer runs, and that its time is over.</summary>
     private const int IsOffered = 3;
     private const int IsOver = 5;
 
     private Scenode button = null!;
+    private double nextUpdate;
 
     private static StorageCommonData Saved => GlobalData.Instance.storageDeco.CommonData;
 
@@ -29,18 +30,23 @@ public sealed class StarterPackTimer : StageletBehaviour, IUiElement
             ? start + pack.TimeLength - (long)UnixTime.Now.TotalSeconds
             : null;
 
+    public void EveryFrame()
+    {
+        if (Clock.Now >= nextUpdate)
+        {
+            nextUpdate = Clock.Now + 1;
+            Show();
+        }
+    }
+
     protected override void OnCreate()
     {
         button = Node.Find("BtnBundlePack");
         button.Get<Button>().Clicked.Add(static () => TessalyCommon.Instance.m_UI.ShowStarterPack());
-        EventManager.Subscribe(EventManagerType.PassOneSecond, Update);
-        Update(null);
+        EveryFrame();
     }
 
-    protected override void OnDestroy() => EventManager.Unsubscribe(EventManagerType.PassOneSecond, Update);
-
-    /// <summary>Comes once a second.</summary>
-    private void Update(object? arg)
+    private void Show()
     {
         if (Saved.ShouldShowStarterPack == IsOffered && SecondsLeft <= 0)
         {
