@@ -19,12 +19,27 @@ public sealed class Diorama
     private Task<List<LitPiece>>? _baking;
     private Piece[] _baked = [];
     private float _progress;
+    private DioramaPicture? _picture;
 
     /// <summary>Whether the light of everything that stands there now is known.</summary>
     public bool IsReady { get; private set; }
 
     /// <summary>From 0 to 1, how far that is.</summary>
     public float Progress => IsReady ? 1 : Volatile.Read(ref _progress);
+
+    /// <summary>Whether its picture outlives the view, so that the next one shows it at once. Whoever has no more use for it switches that off.</summary>
+    public bool KeepsPicture
+    {
+        get;
+        set
+        {
+            field = value;
+            if (!value)
+            {
+                TakePicture()?.Clear();
+            }
+        }
+    }
 
     /// <summary>Nobody sees it, but it keeps the light of the window from coming in elsewhere.</summary>
     public Piece? Blind { get; init; }
@@ -79,6 +94,30 @@ public sealed class Diorama
     }
 
     internal void NoteChange() => IsReady = false;
+
+    /// <summary>Takes a picture from a view that has no more use for it.</summary>
+    internal void LeavePicture(DioramaPicture picture)
+    {
+        TakePicture()?.Clear();
+        if (KeepsPicture)
+        {
+            picture.Lifted.Show(null, default);
+            picture.Outlined.Show(null, default);
+            _picture = picture;
+        }
+        else
+        {
+            picture.Clear();
+        }
+    }
+
+    /// <summary>The picture that the last view has left, if it has.</summary>
+    internal DioramaPicture? TakePicture()
+    {
+        var picture = _picture;
+        _picture = null;
+        return picture;
+    }
 
     /// <summary>A piece in the light of all others, if it stood at a place.</summary>
     /// <param name="piece">The piece.</param>

@@ -27,9 +27,13 @@ public class DioramaView : Graphic, IAfterUpdates
         get => _diorama;
         set
         {
-            _picture?.Clear();
-            _picture = null;
+            LeavePicture();
             Set(ref _diorama, value);
+            if (value?.TakePicture() is { } known)
+            {
+                known.Occlusion = _occlusion;
+                _picture = known;
+            }
         }
     }
 
@@ -130,5 +134,14 @@ public class DioramaView : Graphic, IAfterUpdates
 
     protected override void Build(QuadList quads, float opacity) => _picture?.AddTo(quads, Rect.Rect, Ink.Mix(Colour, opacity));
 
-    protected override void OnDestroy() => _picture?.Clear();
+    protected override void OnDestroy() => LeavePicture();
+
+    private void LeavePicture()
+    {
+        if (_picture != null)
+        {
+            _diorama?.LeavePicture(_picture);
+            _picture = null;
+        }
+    }
 }

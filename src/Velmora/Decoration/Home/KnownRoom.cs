@@ -2,7 +2,7 @@ using Velmora.ClientCore.Singletons;
 
 namespace Velmora.Decoration.Home;
 
-/// <summary>Keeps the room in which the player was last, so that he finds it lit when he comes back from a level.</summary>
+/// <summary>Keeps the room in which the player was last, so that he finds it lit and drawn when he comes back from a level.</summary>
 public sealed class KnownRoom : CommonSingleton<KnownRoom>
 {
     private ChapterRoom? room;
@@ -12,11 +12,21 @@ public sealed class KnownRoom : CommonSingleton<KnownRoom>
     {
         if (room?.ChapterID != chapter)
         {
+            Keep(false);
             room = ChapterRoom.TryLoad(chapter);
+            Keep(true);
         }
 
         room?.Furnish();
         room?.Furnished.Prepare();
         return room;
+    }
+
+    private void Keep(bool isKept)
+    {
+        if (room != null)
+        {
+            room.Furnished.Diorama.KeepsPicture = isKept;
+        }
     }
 }
