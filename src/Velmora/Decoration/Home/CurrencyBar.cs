@@ -13,7 +13,7 @@ public sealed class CurrencyBar : StageletBehaviour, IUiElement, IEveryFrame
 {
     /// <summary>The middle and the width of a text that has its slot for itself, and of one that shares it with a plus.</summary>
     private static readonly (float Middle, float Width) Alone = (26, 130);
-    private static readonly (float Middle, float Width) Shared = (0, 76);
+    private static readonly (float Middle, float Width) Shared = (-1, 84);
 
     private Scenode lives = null!;
     private bool? hasPlus;
