@@ -1,4 +1,5 @@
 using Ostrel.Hosting;
+using Ostrel.UI;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
@@ -51,6 +52,7 @@ public sealed class EntryTests : IDisposable
         if (begins)
         {
             Assert.Equal("GameStartPanel", WindowGame.Shown);
+            Assert.Equal(1, UiRoot.Instance.mRoot.Find(nameof(PopName.GameStartPanel)).Get<UiGroup>().Opacity);
             Click(PopName.GameStartPanel, "PlayButton");
         }
 

@@ -44,8 +44,8 @@ public class GameLifeSimplePanelController : PopWindow
     protected void Give(int count, TessalyPos pos)
     {
         var line = AddGoodData.Give(GoodsId.Life, count, pos);
-        CloseWith(true);
         PopWindowBuilder.Pop(PopName.AddGoodsPanel, new[] { line });
+        CloseWith(true);
     }
 
     private void Refill()

@@ -1,3 +1,4 @@
+using Ostrel.Animation;
 using Ostrel.Scenes;
 using Ostrel.Templates;
 using Ostrel.UI;
@@ -37,8 +38,21 @@ public abstract class EntryPanel : PopWindow
         var template = ResourcesManager.Instance.LoadResource<Scenode>(Prefab_Item_Prefix + nameof(FrontBoosterItem))!;
         foreach (var (package, booster) in Boosters)
         {
-            template.Instantiate(row).GetOrAdd<FrontBoosterItem>().SetData(package, booster);
+            var item = template.Instantiate(row).GetOrAdd<FrontBoosterItem>();
+            item.SetData(package, booster);
+            item.Buying.Add(() => Fade(0));
         }
+    }
+
+    /// <summary>What he has bought is his by now.</summary>
+    protected override void OnResume() => Fade(1);
+
+    /// <summary>While the player buys something, only that is seen.</summary>
+    private void Fade(float opacity)
+    {
+        var group = Node.GetOrAdd<UiGroup>();
+        float before = group.Opacity;
+        Tweens.Start(Node, "opacity", .15f, share => group.Opacity = before + (opacity - before) * share);
     }
 
     private void PlayGameClick()
@@ -49,6 +63,7 @@ public abstract class EntryPanel : PopWindow
         }
         else
         {
+            Fade(0);
             TessalyCommon.Instance.m_UI.ShowAddStrengthUI();
         }
     }

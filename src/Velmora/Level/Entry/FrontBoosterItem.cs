@@ -1,5 +1,6 @@
 using System.Globalization;
 using Ostrel.Animation;
+using Ostrel.Hosting;
 using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.Services;
@@ -28,6 +29,9 @@ public sealed class FrontBoosterItem : StageletBehaviour, IUiElement
 
     public bool selected { get; private set; }
 
+    /// <summary>A window is about to open in which the player can buy some.</summary>
+    public Listeners Buying { get; } = new();
+
     private int Count => MUserInfoManager.Instance.GetGoodsCount(goodsId);
 
     /// <param name="id">The package of the shop that sells it.</param>
@@ -53,6 +57,7 @@ public sealed class FrontBoosterItem : StageletBehaviour, IUiElement
         {
             if (UIManager.HasWindow(nameof(PopName.GameBuyItemPanel)))
             {
+                Buying.Call();
                 PopWindowBuilder.Pop(PopName.GameBuyItemPanel, itemID);
             }
 
