@@ -12,7 +12,8 @@ internal sealed class OtherCalls(ServerContext context)
 
     public void AddTo(CallTable calls)
     {
-        calls.Add<CHeartBeat, SHeartBeat>(_ => new SHeartBeat { Timestamp = (ulong)context.Now });
+        // Only for players who are logged in: so a game that does nothing else learns, too, that its player is elsewhere now.
+        calls.Add<CHeartBeat, SHeartBeat>((_, _) => new SHeartBeat { Timestamp = (ulong)context.Now });
         calls.Add<CGetConfig, SGetConfig>(GetConfig);
         calls.Add<CSendEvents, SSendEvents>(KeepEvents);
     }

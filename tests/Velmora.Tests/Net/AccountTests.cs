@@ -51,6 +51,14 @@ public sealed class AccountTests : IDisposable
         ulong own = APIManager.GetServerTime();
         online.Game.Run(31);
         Assert.InRange(APIManager.GetServerTime(), own + 35_500, own + 36_500);
+
+        // The player leaves while the next one is on its way.
+        int count = online.Server.Requests.Count;
+        online.Game.RunUntil(() => online.Server.Requests.Skip(count).OfType<CHeartBeat>().Any());
+        own = APIManager.GetServerTime();
+        online.Game.Host.Clock.Advance(TimeSpan.FromMinutes(50));
+        online.Game.Run(1);
+        Assert.InRange(APIManager.GetServerTime(), own + 3000_000, own + 3002_000);
     }
 
     /// <summary>A server that is in trouble must not be overrun by all the games that want to come back.</summary>
@@ -76,7 +84,7 @@ public sealed class AccountTests : IDisposable
         ConnectFacebook();
         online.Server.Call<SLogin>(new CLogin { FacebookToken = online.Server.Requests.OfType<CBindFacebook>().Last().FacebookToken });
         online.TakeNews();
-        online.Game.Run(62);
+        online.Game.Run(32);
         Assert.Equal(("in use elsewhere", LoginStatus.REFRESH_TOKEN_EXPIRED), (online.TakeNews(), Status));
 
         // Nothing is left that would be refused again at the next start.

@@ -21,6 +21,8 @@ public sealed class APIManager : Manager<APIManager>, IGameServer, IEveryFrame
     private const string RefreshTokenName = "refreshToken";
     private const float HeartBeatInterval = 30;
 
+    private static readonly TimeSpan OldestHeartBeat = TimeSpan.FromSeconds(5);
+
     private RouteTable routes = null!;
     private ServerLine? line;
     private NetworkState network = null!;
@@ -99,9 +101,17 @@ public sealed class APIManager : Manager<APIManager>, IGameServer, IEveryFrame
     {
         if (LoginStatus == LoginStatus.LOGIN)
         {
+            var sentAt = Clock.UtcNow;
             Send<SHeartBeat>(
                 new CHeartBeat(),
-                static reply => SdkContext.Current.ServerTimeOffset = (long)reply.Timestamp - (long)DeviceHelper.CurrentTimeMillis(),
+                reply =>
+                {
+                    // One that has waited for the player's return tells a time long past.
+                    if (Clock.UtcNow - sentAt < OldestHeartBeat)
+                    {
+                        SdkContext.Current.ServerTimeOffset = (long)reply.Timestamp - (long)DeviceHelper.CurrentTimeMillis();
+                    }
+                },
                 static (code, text, _) => DebugUtil.LogWarning("heart beat errno = {0} errmsg = {1}", code, text));
         }
     }
