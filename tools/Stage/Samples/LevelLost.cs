@@ -1,3 +1,4 @@
+using Velmora.Economy.Wallet;
 using Velmora.Level.Loading;
 
 namespace Stage.Samples;
@@ -13,6 +14,7 @@ public sealed class LevelLost : Sample
         levels.loadLevel(1);
         var design = levels.currLevelDesign!.Clone();
         design.movesCount = 2;
+        MUserInfoManager.Instance.SetGoodsCount(GoodsId.Coin, 5000);
         levels.StartLevel(design);
     }
 }

@@ -1,5 +1,7 @@
+using Ostrel.Effects;
 using Ostrel.Routines;
 using Velmora.Board.Effects;
+using Velmora.Level.Rules;
 using Velmora.Level.Session;
 
 namespace Velmora.Level.Boosters;
@@ -17,7 +19,14 @@ public sealed class AddMoveBooster : ISingleUseBooster
 
     public override IEnumerator<Wait> Logic()
     {
+        // The window that has sold them goes first.
+        yield return Wait.Seconds(Pause);
         EffectManager.PlaySound("extra_moves");
+        if (LevelShow.current.GetMovesPlace() is { } counter)
+        {
+            EffectManager.Show("goal-complete", new Cue(counter));
+        }
+
         for (int i = 0; i < movesCount; i++)
         {
             SessionInfo.current.AddMove();

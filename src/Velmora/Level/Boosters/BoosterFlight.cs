@@ -122,8 +122,11 @@ internal static class BoosterFlight
 
     /// <summary>Null where nobody looks on.</summary>
     [Living]
-    private static Carried? TryBring(string picture, Vector3 place) =>
-        EffectManager.main != null && AssetLoaderUtils.GetSprite(AssetLoaderUtils.goods_prefix, picture) is { } sprite ? Carried.Create(sprite, place) : null;
+    private static Carried? TryBring(string picture, Vector3 place)
+    {
+        EffectManager.PlaySound("booster_comes");
+        return EffectManager.main != null && AssetLoaderUtils.GetSprite(AssetLoaderUtils.goods_prefix, picture) is { } sprite ? Carried.Create(sprite, place) : null;
+    }
 
     private static void Dismiss(Carried tool) => tool.Transform.ScaleTo(0, LeaveTime, Eases.In).Then(tool.Node.Destroy);
 

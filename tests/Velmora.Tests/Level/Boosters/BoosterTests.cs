@@ -4,6 +4,7 @@ using Ostrel.UI;
 using Velmora.AppShell.Windows;
 using Velmora.Board.Cells;
 using Velmora.Board.Play;
+using Velmora.Board.View;
 using Velmora.ClientCore.Geometry;
 using Velmora.Economy.Wallet;
 using Velmora.Level.Boosters;
@@ -33,6 +34,7 @@ public class BoosterTests
         Project.onSlotContentDestroyed.Add(piece => gone.Add($"{piece.slot!.x},{piece.slot.y}"));
         Click(goods);
         level.Game.Run(.5);
+        Assert.Equal([new int2(1, 3), new int2(3, 1)], FindDark());
         level.Tap(new int2(3, 1)); // The bomb is no target.
         level.Game.Run(.5);
         Assert.Empty(gone);
@@ -117,6 +119,10 @@ public class BoosterTests
         level.Game.RunUntil(static () => WindowGame.Shown == nameof(PopName.GameRestartPanel));
         Assert.Equal(3, MUserInfoManager.Instance.GetGoodsCount(GoodsId.Hammer));
     }
+
+    /// <summary>What can't be hit, while a booster is aimed.</summary>
+    private static IEnumerable<int2> FindDark() =>
+        Slot.all.Values.Where(static cell => cell.Node.Layer == BoardLayers.Field).Select(static cell => cell.position).OrderBy(static cell => cell.x);
 
     private static LevelGame Start(string board = Board) => new(() =>
     {
