@@ -33,7 +33,4 @@ public sealed class GlobalData : CommonSingleton<GlobalData>
 
     /// <summary>Whether a level has been played since the popups at home were last looked through.</summary>
     public bool EnteredMatch { get; set; }
-
-    /// <summary>Whether the tour runs because the player asked for it.</summary>
-    public bool IsBtnShowHouse { get; set; }
 }

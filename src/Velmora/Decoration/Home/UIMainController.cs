@@ -148,13 +148,12 @@ public sealed class UIMainController : UIWindow, IFurnishingScreen
         Node.Find("Bottom/BtnShare").Fade(!isShown);
     }
 
-    /// <summary>A finished room can be looked at. Some buttons wait for what they open.</summary>
+    /// <summary>A finished room can be looked at. Sharing it waits for what that opens; the events' buttons come and go by themselves.</summary>
     private void ShowButtons()
     {
         bool isFinished = LocalDataBaseMamager.Instance.GetMainTaskState(GlobalData.Instance.LastChapter) == ChapterState.PLAY_STATE_FINISH;
         Node.Find("TitleBar/BtnExit").SetActive(true);
         msgUI.Find("BtnShowHouse").SetActive(isFinished);
-        msgUI.Find("BtnChest").SetActive(false);
         Node.Find("Bottom/BtnShare").SetActive(false);
     }
 
