@@ -84,7 +84,7 @@ public sealed class MedalPassTests : IDisposable
             EActivityType.OPS_EVENT_TYPE_ONE_TIME_PASS, id, TimeSpan.Zero, TimeSpan.FromDays(3), """{"playerMinLevel": 1}"""));
         PreferenceStore.Delete("ACTIVITY_EXPIRE_TIME");
         _game.Fetch();
-        Pass.Active();
+        Pass.ActiveOrEnd();
     }
 
     private int CountBoxes(string pass) =>

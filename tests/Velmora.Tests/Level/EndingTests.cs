@@ -87,13 +87,12 @@ public class EndingTests
                 break;
             case "declined":
                 RunOutOfMoves(level);
-                level.Game.Host.Window.Press(Key.Escape);
-                level.Game.RunUntil(static () => WindowGame.Shown == nameof(PopName.GameRetryPanel));
+                DeclineAll(level);
                 break;
             case "left":
                 level.Game.Host.Window.Press(Key.Escape);
                 level.Answer(PopName.GameNewQuitPanel, "QuitButton/GreenImage");
-                level.Game.RunUntil(static () => WindowGame.Shown == nameof(PopName.GameRetryPanel));
+                DeclineAll(level);
                 break;
             case "killed":
                 level.Game.Run(2);
@@ -110,6 +109,19 @@ public class EndingTests
                 level.WaitForMove();
                 break;
         }
+    }
+
+    /// <summary>Whatever is still offered or told before the level can be tried again.</summary>
+    private static void DeclineAll(LevelGame level)
+    {
+        level.Game.Run(1);
+        for (int i = 0; i < 10 && WindowGame.Shown != nameof(PopName.GameRetryPanel); i++)
+        {
+            level.Game.Host.Window.Press(Key.Escape);
+            level.Game.Run(1);
+        }
+
+        Assert.Equal(nameof(PopName.GameRetryPanel), WindowGame.Shown);
     }
 
     private static void RunOutOfMoves(LevelGame level)

@@ -102,6 +102,19 @@ public sealed class OneTimePassMgr : BaseActivityMgr, ILevelListener
         EventManager.Fire(EventManagerType.OneTimePass, true);
     }
 
+    /// <summary>Called when the player goes home after a win: then the pass begins for him, or is over.</summary>
+    public void ActiveOrEnd()
+    {
+        if (needShowOpenPanel())
+        {
+            Active();
+        }
+        else if (base.needShowEndPanel())
+        {
+            DisActive();
+        }
+    }
+
     /// <summary>Medals and gifts stay until the end is told.</summary>
     public override void DisActive()
     {

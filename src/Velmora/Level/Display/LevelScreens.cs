@@ -126,6 +126,7 @@ internal sealed class LevelScreens(LevelStart display) : LevelShow
             yield return NewBooster.Present(MUserInfoManager.Instance.GetLevel());
         }
 
+        OneTimePassMgr.Instance.ActiveOrEnd();
         GameBase.Instance.SwitchScene(GameBase.Scenes.Home);
     }
 
