@@ -117,9 +117,9 @@ public sealed class MonkeyTests
             window.Press(Key.Escape);
             game.Run(1);
 
-            // The guide's frame stays until the player does what it points at.
+            // A guide stays until the player does what it points at.
             return WindowGame.Shown.Replace(" UINewPlayerGuide", "", StringComparison.Ordinal) is "UIMain" or "UIChapterSelect"
-                || (WindowGame.Shown == "" && SessionInfo.current is { rule.CanBeLeft: true });
+                || (WindowGame.Shown is "" or "GuideInGame" && SessionInfo.current is { rule.CanBeLeft: true });
         });
         Assert.Empty(game.Host.Errors);
     }
