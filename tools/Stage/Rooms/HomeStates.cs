@@ -47,7 +47,11 @@ internal static class HomeStates
             MLifeManager.Instance.life.AddInfiniteLife(5400, TessalyPos.CreateGot);
         },
         ["last"] = static () => Furnish(9),
-        ["finished"] = static () => Global.DebugSetChapterFinished(LivingRoom),
+        ["finished"] = static () =>
+        {
+            Global.DebugSetChapterFinished(LivingRoom);
+            EndGuide();
+        },
         ["rewarded"] = static () =>
         {
             Global.DebugSetChapterFinished(LivingRoom);
@@ -88,6 +92,11 @@ internal static class HomeStates
         MUserInfoManager.Instance.SetGoodsCount(GoodsId.Coin, 1250);
         MUserInfoManager.Instance.SetGoodsCount(GoodsId.Life, 4);
         LocalDataBaseMamager.Instance.SetMainTaskDialogueState(LivingRoom);
+        EndGuide();
+    }
+
+    private static void EndGuide()
+    {
         foreach (var step in TableManager.Instance.GetTable<TableGuide>())
         {
             LocalDataBaseMamager.Instance.SetGuideData(step.id.ToString(CultureInfo.InvariantCulture));
