@@ -13,10 +13,12 @@ public static class RC4
     public static byte[] Decrypt(byte[] key, byte[] data) => Encrypt(key, data);
 
     /// <summary>Gives Base64.</summary>
-    public static string Encrypt(string key, string data) => Convert.ToBase64String(Encrypt(Encoding.Unicode.GetBytes(key), Encoding.Unicode.GetBytes(data)));
+    public static string Encrypt(string key, string data) =>
+        Convert.ToBase64String(Encrypt(Encoding.Unicode.GetBytes(key), Encoding.Unicode.GetBytes(data)));
 
     /// <summary>Takes Base64.</summary>
-    public static string Decrypt(string key, string data) => Encoding.Unicode.GetString(Decrypt(Encoding.Unicode.GetBytes(key), Convert.FromBase64String(data)));
+    public static string Decrypt(string key, string data) =>
+        Encoding.Unicode.GetString(Decrypt(Encoding.Unicode.GetBytes(key), Convert.FromBase64String(data)));
 
     private static byte[] EncryptInitalize(byte[] key)
     {

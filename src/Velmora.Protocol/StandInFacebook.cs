@@ -17,12 +17,13 @@ public static class StandInFacebook
         string[] parts = token.Split('.');
         byte[] name = new byte[token.Length];
         userName = parts.Length == 2 && Convert.TryFromBase64String(parts[0], name, out int length) ? Encoding.UTF8.GetString(name, 0, length) : null;
-        if (userName == null || !CryptographicOperations.FixedTimeEquals(Encoding.ASCII.GetBytes(Sign(userName, secret)), Encoding.UTF8.GetBytes(parts[1])))
+        if (userName == null)
         {
-            userName = null;
+            return false;
         }
 
-        return userName != null;
+        byte[] expected = Encoding.ASCII.GetBytes(Sign(userName, secret));
+        return CryptographicOperations.FixedTimeEquals(expected, Encoding.UTF8.GetBytes(parts[1]));
     }
 
     /// <summary>Digits, as Facebook has them; the same for a name however its letters are written.</summary>

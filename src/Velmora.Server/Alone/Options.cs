@@ -30,17 +30,21 @@ internal sealed class Options
     /// <summary>Null when the words make no sense.</summary>
     public static Options? TryRead(string[] args)
     {
-        int count = Array.FindIndex(args, static word => word.StartsWith("--", StringComparison.Ordinal)) is >= 0 and var first ? first : args.Length;
-        var settings = args.Skip(count).Chunk(2).ToLookup(static pair => pair[0], static pair => pair[^1]);
+        string[] words = [.. args.TakeWhile(static word => !word.StartsWith("--", StringComparison.Ordinal))];
+        var settings = args.Skip(words.Length).Chunk(2).ToLookup(static pair => pair[0], static pair => pair[^1]);
         string Get(string name, string missing) => settings[name].LastOrDefault(missing);
 
         string own = Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Velmora.Server");
-        bool isRight = args[..count] is [] or ["chats"] or ["answer", _, _]
+        bool isRight = words is [] or ["chats"] or ["answer", _, _]
             && settings.All(static setting => setting.Key is "--port" or "--data" or "--secret")
-            && (args.Length - count) % 2 == 0;
-        return isRight & int.TryParse(Get("--port", "5180"), NumberStyles.None, CultureInfo.InvariantCulture, out int port)
-            ? new Options { Words = args[..count], Port = port, Folder = Path.GetFullPath(Get("--data", own)), Secret = Get("--secret", DevelopmentSecret.Value) }
-            : null;
+            && (args.Length - words.Length) % 2 == 0;
+        return !(int.TryParse(Get("--port", "5180"), NumberStyles.None, CultureInfo.InvariantCulture, out int port) && isRight) ? null : new Options
+        {
+            Words = words,
+            Port = port,
+            Folder = Path.GetFullPath(Get("--data", own)),
+            Secret = Get("--secret", DevelopmentSecret.Value),
+        };
     }
 }

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Google.Protobuf;
 using VornixSDK.Network.API.Protocol;
 
 namespace Velmora.Server.Calls;
@@ -29,10 +30,11 @@ internal sealed class ProfileCalls(ServerContext context)
         }
     }
 
+    private static Refusal Conflict(IMessage reply) =>
+        new(ErrorCode.ProfileVersionConflictionError, "another device has changed the game", reply);
+
     private SGetProfile Get(long player, CGetProfile request) =>
-        GetVersion(player) <= request.OldVersion
-            ? new SGetProfile()
-            : throw new Refusal(ErrorCode.ProfileVersionConflictionError, "another device has changed the game", new SGetProfile { Profile = Load(player) });
+        GetVersion(player) <= request.OldVersion ? new SGetProfile() : throw Conflict(new SGetProfile { Profile = Load(player) });
 
     private SCreateProfile Create(long player, CCreateProfile request)
     {
@@ -50,8 +52,7 @@ internal sealed class ProfileCalls(ServerContext context)
         Refusal.If(request.Profile.Version <= request.OldVersion, "a new copy has a higher version");
         if (GetVersion(player) > request.OldVersion)
         {
-            throw new Refusal(
-                ErrorCode.ProfileVersionConflictionError, "another device has changed the game", new SUpdateProfile { Profile = Load(player) });
+            throw Conflict(new SUpdateProfile { Profile = Load(player) });
         }
 
         context.Database.Write($"UPDATE profiles SET version = {(long)request.Profile.Version}, json = {request.Profile.Json} WHERE player = {player}");

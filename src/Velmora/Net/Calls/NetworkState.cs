@@ -12,7 +12,8 @@ internal sealed class NetworkState(ServerLine? line, bool isOwn)
 {
     private const double ProbePause = 5;
 
-    private Task<bool>? probe;
+    // Asked at once, so that who clicks on "Play" need not wait for a server that is gone.
+    private Task<bool>? probe = isOwn ? null : line?.Probe();
     private double nextProbe;
     private bool isThere = line != null;
 

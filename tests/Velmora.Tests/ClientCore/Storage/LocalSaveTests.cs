@@ -38,11 +38,13 @@ public sealed class LocalSaveTests : IDisposable
     [Fact]
     public void WhatMattersMostIsSavedInTheNextFrame()
     {
-        Wallet(Saves.Load()).Coin = 5;
+        var storage = Saves.Load();
+        ulong version = storage.LocalVersion;
+        Wallet(storage).Coin = 5;
         game.Frame();
         game.Frame();
-        var storage = game.RestartAndLoad();
-        Assert.Equal((5, 1ul), (Wallet(storage).Coin, storage.LocalVersion));
+        storage = game.RestartAndLoad();
+        Assert.Equal((5, version + 1), (Wallet(storage).Coin, storage.LocalVersion));
     }
 
     [Fact]
