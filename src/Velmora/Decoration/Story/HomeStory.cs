@@ -62,7 +62,9 @@ public sealed class HomeStory(UIWindow home)
         {
             Play(Open());
         }
-        else if (Chapter == Global.GetFirstChapterID() && Global.WillShowGuideID(Chapter) is var step && step >= FirstRoomSteps)
+        else if (Chapter == Global.GetFirstChapterID()
+            && LocalDataBaseMamager.Instance.GetMainTaskState(Chapter) != ChapterState.PLAY_STATE_FINISH
+            && Global.WillShowGuideID(Chapter) is var step && step >= FirstRoomSteps)
         {
             Play(Guide(TableManager.Instance.GetTableByID<TableGuide>(step), isResumed: true));
         }
