@@ -5,6 +5,9 @@ using Velmora.AppShell.Windows;
 using Velmora.Decoration.ChapterList;
 using Velmora.Decoration.Chapters;
 using Velmora.Decoration.Home;
+using Velmora.Economy.Wallet;
+using Velmora.Level.Rules;
+using Velmora.Level.Session;
 using Velmora.Tests.AppShell;
 using Velmora.Tests.ClientCore.Storage;
 
@@ -16,7 +19,7 @@ public sealed class FirstMinutesTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>The list of chapters, the talk, the plan, the sofa, its styles and the tick: each frame leads to the next, up to the play button.</summary>
+    /// <summary>The list of chapters, the talk, the plan, the sofa, its styles and the tick: each frame leads to the next, up to the play button and into the level.</summary>
     [Fact]
     public void ANewPlayerIsLedToTheFirstLevel()
     {
@@ -38,7 +41,11 @@ public sealed class FirstMinutesTests : IDisposable
         game.Game.Run(1);
         Skip();
         Assert.Equal(RoomTaskState.Finished, TaskManager.GetTriggerState(1001, 100401));
-        Assert.Contains("UINewPlayerGuide", WindowGame.Shown);
+        ClickFramed(home.Find("Bottom/SpriteSelect/MsgUI/BtnGotoMatch3"));
+        game.Game.Run(.5);
+        game.Click(PopName.GameStartPanel, "PlayButton");
+        game.Game.RunUntil(static () => SessionInfo.current is { rule: { } rule } && rule.GetMode() == PlayingMode.Wait);
+        Assert.Equal((1, 4), (SessionInfo.current.level, MUserInfoManager.Instance.GetEnergys()));
         Assert.Empty(game.Game.Host.Errors);
     }
 
