@@ -23,7 +23,8 @@ public sealed class GameStartPanelController : EntryPanel
         if (LevelsManager.Instance.currLevelDesign is { } design)
         {
             var row = Node.Find("TargetContainer");
-            float width = GoalItem.CreateAll(design.goals, row).Sum(static item => item.Rect.Width);
+            float gap = row.Get<Row>().Spacing.X;
+            float width = GoalItem.CreateAll(design.goals, row).Sum(item => item.Rect.Width + gap) - gap;
             row.Transform.LocalScale = new(MathF.Min(1, row.Rect.Width / width));
         }
 
