@@ -1,4 +1,9 @@
+using Ostrel.Resources;
+using Ostrel.Scenes;
+using Ostrel.Windowless;
+using Velmora.Board.Play;
 using Velmora.Events.Levels;
+using Velmora.Level.Boosters;
 using Velmora.Level.Guide;
 using Velmora.Level.Loading;
 using Velmora.Level.Rules;
@@ -7,20 +12,26 @@ using Velmora.StartUp;
 
 namespace Autopilot;
 
-/// <summary>One level after another, as they come: they can be lost, too.</summary>
+/// <summary>A <see cref="Fortnight"/> with real levels, one after another as they come. They can be lost, too.</summary>
 public sealed class Evening : IDisposable
 {
-    private readonly BoardGame board = new();
+    private readonly WindowlessGame game = new(ContentLocation.Find());
 
     public Evening()
     {
+        game.Host.Window.HasPointer = false;
         VelmoraGame.Prepare();
         for (var work = StartUpWork.Run(); work.MoveNext();)
         {
         }
 
+        var scene = new Scenode("Board");
+        scene.Add<Project>();
+        scene.Add<FieldAssistant>();
+        scene.Add<SessionAssistant>();
+        scene.Add<BoosterAssistant>();
         GuideManager.Instance.hideGuide = true;
-        Life = new Fortnight(board.Game, PlayNext);
+        Life = new Fortnight(game, PlayNext);
     }
 
     /// <summary>What happens between the levels.</summary>
@@ -28,24 +39,25 @@ public sealed class Evening : IDisposable
 
     public int Levels { get; private set; }
 
-    public IEnumerable<string> Errors => board.Game.Host.Errors;
+    public IEnumerable<string> Errors => game.Host.Errors;
 
-    public void Dispose() => board.Dispose();
+    public void Dispose() => game.Dispose();
 
     private void PlayNext()
     {
         int number = PlayedLevel.GetNext().Number;
         LevelsManager.Instance.loadLevel(number);
         var end = new End();
-        board.Start(LevelsManager.Instance.currLevelDesign ?? throw new InvalidOperationException($"There is no level {number}."), end);
+        LevelShow.current = end;
+        SessionAssistant.main.StartSession(LevelsManager.Instance.currLevelDesign ?? throw new InvalidOperationException($"There is no level {number}."));
         var hand = new Hand(Player.Casual);
-        while (!end.IsOver)
+        while (!end.IsWon && !end.IsLost)
         {
             hand.Play(BoardGame.Rule);
-            board.Game.Frame();
+            game.Frame();
         }
 
-        if (SessionInfo.current.isPlaying)
+        if (end.IsLost)
         {
             SessionAssistant.main.Quit();
         }
@@ -53,15 +65,18 @@ public sealed class Evening : IDisposable
         Levels++;
     }
 
-    /// <summary>Notes that a level is over, however it has ended.</summary>
+    /// <summary>Notes how a level ends.</summary>
     private sealed class End : LevelShow
     {
-        public bool IsOver { get; private set; }
+        /// <summary>Then the board is gone, too.</summary>
+        public bool IsWon { get; private set; }
 
-        public override void ShowWin() => IsOver = true;
+        public bool IsLost { get; private set; }
 
-        public override void ShowRetry() => IsOver = true;
+        public override void ShowWin() => IsWon = true;
 
-        public override void ShowRestart() => IsOver = true;
+        public override void ShowRetry() => IsLost = true;
+
+        public override void ShowRestart() => IsLost = true;
     }
 }

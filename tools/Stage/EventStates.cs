@@ -81,6 +81,15 @@ internal static class EventStates
         GameTreasureMgr.Instance.SetTreasureLevel(7);
     }
 
+    /// <summary>A streak can begin, and the last win has brought medals.</summary>
+    public static void BringNews()
+    {
+        Announce();
+        OneTimePassMgr.Instance.Active();
+        OneTimePassMgr.Instance.m_OneTimePassInfo.RewardTotalCount = 14;
+        OneTimePassMgr.Instance.OnEnd(PlayedLevel.GetNext(), LevelResult.Won);
+    }
+
     private static void Announce()
     {
         WinStreekMgr.Instance.SetAcitivityConfigs([Create(EActivityType.OPS_EVENT_TYPE_WIN_STREAK, 62.2)]);

@@ -35,6 +35,11 @@ internal static class HomeStates
             Furnish(5);
             EventStates.RunAll();
         },
+        ["news"] = static () =>
+        {
+            Furnish(5);
+            EventStates.BringNews();
+        },
         ["poor"] = static () =>
         {
             Furnish(3);

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Ostrel.Animation;
+using Ostrel.Routines;
 using Ostrel.Scenes;
 using Ostrel.Templates;
 using Ostrel.UI;
@@ -8,6 +9,7 @@ using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Resources;
 using Velmora.ClientCore.Utilities;
+using Velmora.Economy.Rewards;
 using Velmora.Economy.Wallet;
 
 namespace Velmora.Events.ChestChallenge;
@@ -21,30 +23,82 @@ public sealed class GameChestRewardPanelController : PopWindow<string>
     private const float OtherHeight = 352;
     private const float TimeBetweenGifts = .12f;
 
-    protected override void Initialize() => Node.Get<Button>("Panel/ConfirmButton").Clicked.Add(() => CloseWith(true));
+    private readonly List<(Scenode Picture, AddGoodData Line)> gifts = [];
+    private RewardBar bar = null!;
+    private bool isLeaving;
+
+    /// <summary>Whoever is in a hurry has everything already.</summary>
+    public override bool OnBack()
+    {
+        CloseWith(true);
+        return true;
+    }
+
+    protected override void Initialize()
+    {
+        bar = Node.Get<RewardBar>("TopContainer");
+        Node.Get<Button>("Panel/ConfirmButton").Clicked.Add(Confirm);
+    }
 
     protected override void Show()
     {
-        var gifts = RewardText.Read(Data).GroupBy(static gift => gift.Goods, static gift => gift.Count).ToList();
-        int rows = Math.Max((gifts.Count + MostInARow - 1) / MostInARow, 1);
+        var lines = RewardText.Read(Data).GroupBy(static gift => gift.Goods, static gift => gift.Count).Select(static gift => CreateLine(gift.Key, gift.Sum())).ToList();
+        int rows = Math.Max((lines.Count + MostInARow - 1) / MostInARow, 1);
         var panel = Node.Find("Panel");
         panel.Rect.Size = panel.Rect.Size with { Y = OtherHeight + rows * RowHeight };
         var grid = panel.Get<Grid>("ChestReward");
         grid.CellSize = new Vector2(124, RowHeight);
         var template = ResourcesManager.Instance.LoadResource<Scenode>(Prefab_Item_Prefix + "ChestGift")!;
         float delay = .25f;
-        foreach (var gift in gifts)
+        foreach (var line in lines)
         {
             var item = template.Instantiate(grid.Node);
-            item.Get<Image>("AwardImage").Sprite = MatchUI_Utils.GetGoodsIconSpriteByID(gift.Key);
-            item.Get<Label>("AwardNumText").Text = gift.Key == GoodsId.InfiniteLife
-                ? CommonUtil.TimeFormatForInfiniteLife(gift.Sum())
-                : string.Create(CultureInfo.CurrentCulture, $"x{gift.Sum()}");
+            item.Get<Image>("AwardImage").Sprite = MatchUI_Utils.GetGoodsIconSpriteByID(line.type);
+            item.Get<Label>("AwardNumText").Text = line.type == GoodsId.InfiniteLife
+                ? CommonUtil.TimeFormatForInfiniteLife(line.addValue)
+                : string.Create(CultureInfo.CurrentCulture, $"x{line.addValue}");
             item.Transform.LocalScale = default;
             item.Transform.ScaleTo(1, .35f, Eases.BackOut).After(delay);
             delay += TimeBetweenGifts;
+            gifts.Add((item.Find("AwardImage"), line));
         }
 
+        bar.Show(lines);
         TessalyCommon.Instance.m_Music.PlaySound(ArrivalSound);
+    }
+
+    /// <summary>The counters below show what has come, too.</summary>
+    protected override void OnDismiss()
+    {
+        var wallet = MUserInfoManager.Instance;
+        wallet.notifyChanged(GoodsId.Coin, wallet.GetCoins(), false);
+    }
+
+    private static AddGoodData CreateLine(int goods, int count)
+    {
+        var line = AddGoodData.Announce(goods, count);
+        return line with { beforeValue = Math.Max(line.beforeValue - count, 0) };
+    }
+
+    private void Confirm()
+    {
+        if (!isLeaving)
+        {
+            isLeaving = true;
+            StartRoutine(FlyAway());
+        }
+    }
+
+    private IEnumerator<Wait> FlyAway()
+    {
+        foreach (var (picture, line) in gifts)
+        {
+            picture.Parent!.Find("AwardNumText").SetActive(false);
+            bar.Receive(picture, line);
+            yield return Wait.Seconds(TimeBetweenGifts);
+        }
+
+        yield return Wait.Until(() => bar.IsStill);
+        CloseWith(true);
     }
 }

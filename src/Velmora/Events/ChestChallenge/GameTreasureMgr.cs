@@ -104,7 +104,7 @@ public sealed class GameTreasureMgr : BaseManager<GameTreasureMgr>
         ? Enumerable.Range(1, ChestCount).FirstOrDefault(chest => !m_TreasureInfo.IsCollected(chest) && GetTreasureLevel() >= GetNeededWins(chest))
         : 0;
 
-    /// <summary>Gives what is in a chest that can be opened. The last one finishes the task.</summary>
+    /// <summary>Gives what is in a chest that can be opened. The last one finishes the task. The player's counters show it when he has seen it come.</summary>
     /// <returns>The gifts, as a reward text.</returns>
     public string OpenChest(int chest)
     {
@@ -119,7 +119,7 @@ public sealed class GameTreasureMgr : BaseManager<GameTreasureMgr>
         string gift = RandomLevelHelper.Instance.RandomGroup(group);
         foreach (var (goods, count) in RewardText.Read(gift))
         {
-            MUserInfoManager.Instance.AddGoods(goods, count, TessalyPos.ItemChangeReasonAndLevelsReward);
+            MUserInfoManager.Instance.AddGoods(goods, count, TessalyPos.ItemChangeReasonAndLevelsReward, true);
         }
 
         Report(OpsEventAction.ClaimReward, chest.ToString(CultureInfo.InvariantCulture));

@@ -193,11 +193,15 @@ public sealed class GameOnePassPanelController : PopWindow, IEveryFrame
         {
             TessalyCommon.Instance.m_UI.ShowBuyDiamondUI();
         }
-        else if (Pass.TryRestart() && mIsOpen)
+        else if (Pass.TryRestart() is { } gifts)
         {
             ShowLadder(0);
             ShowMedals(0);
             ShowButtons();
+            if (gifts.Length > 0)
+            {
+                PopWindowBuilder.Pop(PopName.GameChestRewardPanel, gifts);
+            }
         }
     }
 }

@@ -51,7 +51,7 @@ public sealed class OneTimePassMgr : BaseActivityMgr, ILevelListener
 
     public bool hasReceiveReward(int level) => m_OneTimePassInfo.ExchangeRewardsGroup.ContainsKey(Key(level));
 
-    /// <summary>Gives the gift of a step, once.</summary>
+    /// <summary>Gives the gift of a step, once. The player's counters show it when he has seen it come.</summary>
     /// <returns>What it held, as a reward text; empty when it had been taken.</returns>
     public string SendReward(int level)
     {
@@ -65,7 +65,7 @@ public sealed class OneTimePassMgr : BaseActivityMgr, ILevelListener
         var reason = CreateReason(TessalyPos.ItemChangeReason_ClaimEventReward, level);
         foreach (var (goods, count) in RewardText.Read(gift))
         {
-            MUserInfoManager.Instance.AddGoods(goods, count, reason);
+            MUserInfoManager.Instance.AddGoods(goods, count, reason, true);
         }
 
         return gift;
@@ -182,19 +182,20 @@ public sealed class OneTimePassMgr : BaseActivityMgr, ILevelListener
         return gifts;
     }
 
-    /// <summary>Begins the ladder anew, for coins; false if the player has too few.</summary>
-    public bool TryRestart()
+    /// <summary>Begins the ladder anew, for coins.</summary>
+    /// <returns>What the old one still owed, as a reward text; null if the player has too few coins.</returns>
+    public string? TryRestart()
     {
         int price = onePassConfig?.resetCoinCount ?? 0;
         if (MUserInfoManager.Instance.GetCoins() < price
             || !MUserInfoManager.Instance.ConsumeCoin(price, CreateReason(TessalyPos.ItemChangeReason_RefreshEventReward, 0)))
         {
-            return false;
+            return null;
         }
 
-        AddWardByFinish();
+        string gifts = AddWardByFinish();
         m_OneTimePassInfo.OneTimePlayCount++;
-        return true;
+        return gifts;
     }
 
     /// <summary>Reports what the player does with the pass, while it runs.</summary>
