@@ -60,6 +60,7 @@ public sealed class Fortnight(WindowlessGame game, Action playLevel)
                 MUserInfoManager.Instance.SetGoodsCount(GoodsId.Life, MLife.LifeMaxCount);
                 playLevel();
                 Watch(WinStreekMgr.Instance.ShowResult());
+                OneTimePassMgr.Instance.ActiveOrEnd();
                 Greet();
             }
         }

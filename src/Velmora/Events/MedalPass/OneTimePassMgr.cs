@@ -133,7 +133,7 @@ public sealed class OneTimePassMgr : BaseActivityMgr, ILevelListener
 
     public override bool needShowEndPanel() => !m_OneTimePassInfo.IsShowClosePanel && base.needShowEndPanel();
 
-    /// <summary>A won level brings medals, the more the fewer attempts it took. The first one while a pass is on begins it.</summary>
+    /// <summary>A won level brings medals, the more the fewer attempts it took.</summary>
     public void OnEnd(PlayedLevel level, LevelResult result)
     {
         if (result != LevelResult.Won)
@@ -142,7 +142,6 @@ public sealed class OneTimePassMgr : BaseActivityMgr, ILevelListener
         }
 
         HasNews = isActiveStart() || needShowOpenPanel();
-
         if (isActiveStart())
         {
             level.Medals = AddRewardCount(level.Attempt);
@@ -152,10 +151,6 @@ public sealed class OneTimePassMgr : BaseActivityMgr, ILevelListener
                 m_Pos = TessalyPos.ItemChangeReason_PassLevel,
                 m_Params = [level.Number, m_OneTimePassInfo.OneTimePlayCount, (int)EActivityType.OPS_EVENT_TYPE_ONE_TIME_PASS],
             });
-        }
-        else if (needShowOpenPanel())
-        {
-            Active();
         }
     }
 

@@ -5,6 +5,8 @@ using Velmora.AppShell.Windows;
 using Velmora.Board.Contents;
 using Velmora.ClientCore.Geometry;
 using Velmora.Economy.Wallet;
+using Velmora.Events.MedalPass;
+using Velmora.Events.WinStreak;
 using Velmora.Level.Rules;
 using Velmora.Level.Session;
 using Velmora.Pieces.Specials;
@@ -57,10 +59,46 @@ public class PlayOnTests
         Assert.Equal(299, MUserInfoManager.Instance.GetCoins());
     }
 
-    private static LevelGame Lose(int coins)
+    /// <summary>Whoever has more at stake than the level is asked once more, and can still play on.</summary>
+    [Theory]
+    [InlineData(2, false, PopName.GameWinStreekRecommentPanel, "WinSteakItem2")]
+    [InlineData(0, true, PopName.GameOnePassRecommentPanel, "OnePassItem Arrow OnePassItem")]
+    [InlineData(3, true, PopName.GameOnePassRecommentPanel, "WinSteakItem3 OnePassItem")]
+    public void Who_declines_sees_what_he_loses(int streak, bool hasPass, PopName window, string losses)
     {
-        var level = new LevelGame(static () =>
+        foreach (bool pays in (bool[])[true, false])
         {
+            using var level = Lose(coins: 300, () =>
+            {
+                WinStreekMgr.Instance.m_WinStreekInfo.IsWinStreekActived = streak > 0;
+                WinStreekMgr.Instance.m_WinStreekInfo.WinStreekLevel = streak;
+                OneTimePassMgr.Instance.m_OneTimePassInfo.IsOneTimePassActived = hasPass;
+            });
+            level.Game.Host.Window.Press(Key.Escape);
+            level.Game.Run(1.5);
+            Assert.Equal($"{window}", WindowGame.Shown);
+            Assert.Equal(losses, string.Join(' ', UiRoot.Instance.mRoot.Find($"{window}/BgImage/ItemContainer").Children.Select(static item => item.Name)));
+            if (pays)
+            {
+                level.Answer(window, Buy);
+                level.WaitForMove();
+                Assert.Equal((5, 0), (LevelGame.Moves, MUserInfoManager.Instance.GetCoins()));
+                continue;
+            }
+
+            level.Game.Host.Window.Press(Key.Escape);
+            level.Game.Run(1);
+            Assert.Equal(streak > 0 ? nameof(PopName.GameWinStreekLevePanel) : nameof(PopName.GameRetryPanel), WindowGame.Shown);
+            Assert.Equal((300, 0), (MUserInfoManager.Instance.GetCoins(), WinStreekMgr.Instance.CurrentWinStreekLevel()));
+            Assert.Empty(level.Game.Host.Errors);
+        }
+    }
+
+    private static LevelGame Lose(int coins, Action? prepare = null)
+    {
+        var level = new LevelGame(() =>
+        {
+            prepare?.Invoke();
             var design = Sketches.Make(". . . . .|. . r r .|. . . . .|. . . . .");
             design.movesCount = 1;
             return design;

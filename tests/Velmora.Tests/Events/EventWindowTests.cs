@@ -1,0 +1,130 @@
+using Ostrel.Hosting;
+using Ostrel.UI;
+using Velmora.AppShell.SceneSwitch;
+using Velmora.AppShell.Windows;
+using Velmora.Decoration.LiveEvents;
+using Velmora.Economy.Wallet;
+using Velmora.Events.Activities;
+using Velmora.Events.ChestChallenge;
+using Velmora.Events.Levels;
+using Velmora.Events.MedalPass;
+using Velmora.Events.WinStreak;
+using Velmora.Tests.AppShell;
+
+namespace Velmora.Tests.Events;
+
+/// <summary>The windows of the events, as a player meets them.</summary>
+public sealed class EventWindowTests : IDisposable
+{
+    private readonly EventGame _game = new();
+
+    private static GameTreasureMgr Chests => GameTreasureMgr.Instance;
+
+    private static OneTimePassMgr Pass => OneTimePassMgr.Instance;
+
+    private static WinStreekMgr Streak => WinStreekMgr.Instance;
+
+    public void Dispose() => _game.Dispose();
+
+    /// <summary>Chests open at 5, 10 and 15 wins, each once, however impatient the player is and however often he looks.</summary>
+    [Theory]
+    [InlineData(4, "", "")]
+    [InlineData(5, "", "1")]
+    [InlineData(5, "1", "")]
+    [InlineData(7, "", "1")]
+    [InlineData(10, "1", "2")]
+    [InlineData(12, "", "1 2")]
+    [InlineData(15, "1 2", "3")]
+    public void EachChestOpensOnce(int wins, string before, string opened)
+    {
+        foreach (bool isPatient in (bool[])[true, false])
+        {
+            Chests.finishTreasureTask();
+            Chests.startTreasureTask();
+            Chests.SetTreasureLevel(wins);
+            foreach (string chest in before.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            {
+                Chests.m_TreasureInfo.SetCollected(chest[0] - '0', true);
+            }
+
+            int gifts = 0, coins = EventGame.Wallet.GetCoins(), tasks = Chests.m_TreasureInfo.treasureTaskCount;
+            for (int look = 0; look < 2; look++)
+            {
+                Chests.showTreasurePanel();
+                for (int i = 0; i < 12 && WindowGame.Shown != ""; i++)
+                {
+                    _game.Game.Run(isPatient ? 2.3 : .3);
+                    bool isGift = WindowGame.Shown.EndsWith(nameof(PopName.GameChestRewardPanel), StringComparison.Ordinal);
+                    gifts += isGift ? 1 : 0;
+                    if (isGift || !isPatient || i > 5)
+                    {
+                        _game.Game.Host.Window.Press(Key.Escape);
+                        _game.Game.Run(.3);
+                    }
+                }
+            }
+
+            int expected = opened.Split(' ', StringSplitOptions.RemoveEmptyEntries).Length;
+            Assert.Equal(expected, gifts);
+            Assert.Equal(expected > 0, EventGame.Wallet.GetCoins() > coins);
+            Assert.Equal(wins == 15 ? 1 : 0, Chests.m_TreasureInfo.treasureTaskCount - tasks);
+        }
+
+        Assert.Empty(_game.Game.Host.Errors);
+    }
+
+    /// <summary>The window goes, and the player hears why. What he has earned is his.</summary>
+    [Theory]
+    [InlineData(EActivityType.OPS_EVENT_TYPE_WIN_STREAK, PopName.GameWinStreekLevePanel, PopName.GameWinStreekClosePanel)]
+    [InlineData(EActivityType.OPS_EVENT_TYPE_ONE_TIME_PASS, PopName.GameOnePassPanel, PopName.GameOnePassClosePanel)]
+    public void AnEventEndsWhileItsWindowIsOpen(EActivityType type, PopName window, PopName end)
+    {
+        _game.Activities.Add(EventGame.CreateActivity(type, "1", TimeSpan.Zero, TimeSpan.FromMinutes(1), """{"playerMinLevel": 1}"""));
+        _game.Fetch();
+        if (Streak.needShowOpenPanel())
+        {
+            Streak.m_WinStreekInfo.IsShowOpenPanel = true;
+            Streak.ActiveWinStreek();
+        }
+
+        Pass.ActiveOrEnd();
+        PopWindowBuilder.Pop(window, window == PopName.GameWinStreekLevePanel ? false : null);
+        _game.Game.Run(1);
+        EventGame.PlayLevel(LevelResult.Won);
+        EventGame.PlayLevel(LevelResult.Won);
+        Assert.Equal($"{window}", WindowGame.Shown);
+
+        _game.Pass(TimeSpan.FromMinutes(1));
+        Assert.Equal("", WindowGame.Shown);
+        GameBase.Instance.StartRoutine(EventNotices.TryGetNext()!);
+        _game.Game.Run(.5);
+        Assert.Equal($"{end}", WindowGame.Shown);
+        UiRoot.Instance.mRoot.Find($"{end}/Button").Get<Button>().Click();
+        _game.Game.Run(1);
+        Assert.Equal(end == PopName.GameOnePassClosePanel ? nameof(PopName.GameChestRewardPanel) : "", WindowGame.Shown);
+        Assert.Null(EventNotices.TryGetNext());
+        Assert.False(Streak.IsWinStreekActived() || Pass.isActiveStart());
+        Assert.Equal(0, EventGame.Wallet.GetGoodsCount(GoodsId.Medal));
+        Assert.Empty(_game.Game.Host.Errors);
+    }
+
+    /// <summary>One event that can't be understood keeps nobody from the other.</summary>
+    [Theory]
+    [InlineData("""{"activityconfig":[]}""")]
+    [InlineData("""{"activityconfig":[{"playerMinLevel":"soon"}]}""")]
+    [InlineData("{}")]
+    [InlineData("")]
+    public void ABadConfigurationStartsNothing(string config)
+    {
+        foreach (var type in (EActivityType[])[EActivityType.OPS_EVENT_TYPE_WIN_STREAK, EActivityType.OPS_EVENT_TYPE_ONE_TIME_PASS])
+        {
+            var activity = EventGame.CreateActivity(type, "1", TimeSpan.Zero, TimeSpan.FromDays(1), """{"playerMinLevel": 1}""");
+            activity.Config = type == EActivityType.OPS_EVENT_TYPE_WIN_STREAK ? config : activity.Config;
+            _game.Activities.Add(activity);
+        }
+
+        _game.Fetch();
+        Pass.ActiveOrEnd();
+        Assert.Equal((false, true), (Streak.needShowOpenPanel(), Pass.isActiveStart()));
+    }
+}
