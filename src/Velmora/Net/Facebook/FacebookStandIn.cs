@@ -28,7 +28,8 @@ public sealed class FacebookStandIn : IUserLogin
 
     public void Login(int[] allPermission)
     {
-        string name = ConfigurationController.Instance.FacebookUser is { Length: > 0 } known ? known : "Player " + DeviceHelper.GetDeviceId();
+        string device = DeviceHelper.GetDeviceId();
+        string name = ConfigurationController.Instance.FacebookUser is { Length: > 0 } known ? known : "Player " + device[..Math.Min(device.Length, 8)];
         var next = new UserInfo
         {
             userId = StandInFacebook.GetId(name),
