@@ -1,4 +1,6 @@
+using Ostrel.Routines;
 using Ostrel.Timing;
+using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Storage;
 using Velmora.Economy.Wallet;
@@ -15,8 +17,17 @@ namespace Stage;
 /// <summary>Opens the windows of the live events for players who have come differently far.</summary>
 internal static class EventStates
 {
+    /// <summary>So long each of them is seen when they are shown one after the other.</summary>
+    private const float TimeToSee = 3;
+
+    private static readonly string[] Life =
+    [
+        "streak-begins", "streak-grows", "pass-box", "pass-climbed", "last-chance-both", "streak-lost", "pass-over", "no-more-levels", "chests-opens", "chests-done",
+    ];
+
     private static readonly Dictionary<string, Action> States = new()
     {
+        ["life"] = static () => GameBase.Instance.StartRoutine(ShowLife()),
         ["streak-begins"] = static () => PopWindowBuilder.Pop(PopName.GameWinStreekOpenPanel),
         ["streak-none"] = static () => ShowStreak(0, 0, isAfterLevel: false),
         ["streak-two"] = static () => ShowStreak(2, 2, isAfterLevel: false),
@@ -45,10 +56,12 @@ internal static class EventStates
         ["last-chance-streak"] = static () => ShowLastChance(2, hasPass: false, attempt: 1),
         ["last-chance-pass"] = static () => ShowLastChance(0, hasPass: true, attempt: 1),
         ["last-chance-both"] = static () => ShowLastChance(3, hasPass: true, attempt: 2),
-        ["medal-tip"] = static () =>
+        ["level-begins"] = static () =>
         {
-            PopWindowBuilder.Pop(PopName.GameTargetPanel);
-            PopWindowBuilder.Pop(PopName.GameOnePassTopPanel);
+            RunAll();
+            WinStreekMgr.Instance.m_WinStreekInfo.WinStreekLevel = WinStreekMgr.HighestLevel;
+            MUserInfoManager.Instance.SetLevel(31);
+            LevelsManager.Instance.StartLevel(31);
         },
         ["no-more-levels"] = static () => PopWindowBuilder.Pop(PopName.GameTobecontinuePanel),
         ["gifts-one"] = static () => PopWindowBuilder.Pop(PopName.GameChestRewardPanel, "1,60"),
@@ -68,6 +81,17 @@ internal static class EventStates
         MUserInfoManager.Instance.SetGoodsCount(GoodsId.Coin, 1250);
         Announce();
         open();
+    }
+
+    /// <summary>What a player meets in the course of a few weeks.</summary>
+    private static IEnumerator<Wait> ShowLife()
+    {
+        foreach (string name in Life)
+        {
+            Open(name);
+            yield return Wait.Seconds(TimeToSee);
+            UIManager.Instance.ClearAllWindows();
+        }
     }
 
     /// <summary>All events run, and the player takes part in each.</summary>

@@ -15,13 +15,13 @@ public sealed class BtnTreasureController : StageletBehaviour, IUiElement, IEver
     private Scenode button = null!;
     private Scenode dot = null!;
     private Label label = null!;
+    private int lastLevel;
     private (int Wins, long Seconds) shown = (-1, -1);
 
     private static GameTreasureMgr Task => GameTreasureMgr.Instance;
 
     /// <summary>It is for those who have won all levels, and for those who have begun a task.</summary>
-    private static bool IsOffered => Task.IsOpenTreasureTask()
-        || MUserInfoManager.Instance.GetLevel() > (StoreManager.Instance.getLastGameConfig()?.levelMax ?? int.MaxValue);
+    private bool IsOffered => Task.IsOpenTreasureTask() || MUserInfoManager.Instance.GetLevel() > lastLevel;
 
     public void EveryFrame()
     {
@@ -47,6 +47,7 @@ public sealed class BtnTreasureController : StageletBehaviour, IUiElement, IEver
 
     protected override void OnCreate()
     {
+        lastLevel = StoreManager.Instance.getLastGameConfig()?.levelMax ?? int.MaxValue;
         button = Node.Find("BtnChest");
         dot = button.Find("Dot");
         label = button.Get<Label>("Time/TimeValue");

@@ -19,7 +19,7 @@ public static class EventNotices
 
     /// <summary>A pass is over, and the player has medals in it or has been given what they were worth.</summary>
     public static bool IsOneTimePassCloseDue =>
-        Pass.NotShowEndActivityId != null || (Pass.m_OneTimePassInfo.RewardTotalCount > 0 && Pass.needShowEndPanel());
+        Pass.NotShowEndActivityId != null || (Pass.needShowEndPanel() && Pass.m_OneTimePassInfo.RewardTotalCount > 0);
 
     /// <summary>A level has brought medals, or has begun the pass.</summary>
     public static bool IsOneTimePassOpenDue =>

@@ -1,6 +1,7 @@
 using Ostrel.Routines;
 using Ostrel.Scenes;
 using Ostrel.Timing;
+using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Announcements;
 using Velmora.ClientCore.Announcements.Events;
@@ -16,17 +17,28 @@ public sealed class HomeEvents : StageletBehaviour, IUiElement, IEventHandler<Lo
     /// <summary>So long nothing else may have claimed the player.</summary>
     private const float TimeToSettle = .8f;
 
-    /// <summary>Neither a window nor a talk nor a choice of furniture is open, and the room is seen.</summary>
+    private Scenode controls = null!;
+    private Scenode choice = null!;
+    private RoomView room = null!;
+
+    /// <summary>The player sees the room and stays there, and neither a window nor a talk nor a choice of furniture is open.</summary>
     private bool IsIdle =>
-        !UIManager.Instance.hasPopupShowTop()
-        && Node.Find("TitleBar").IsActive
-        && !Node.Find("Bottom/SpriteSelect/SelectUI").IsActive
-        && Node.Get<RoomView>("Room") is { Room: null } or { IsReady: true };
+        !GameBase.Instance.IsSwitching
+        && !UIManager.Instance.hasPopupShowTop()
+        && controls.IsActive
+        && !choice.IsActive
+        && (room.Room == null || room.IsReady);
 
     /// <summary>The server answers from now on.</summary>
     public void OnNotify(LoginEvent message) => Ask();
 
-    protected override void OnCreate() => EventManager.Instance.Subscribe(this);
+    protected override void OnCreate()
+    {
+        controls = Node.Find("TitleBar");
+        choice = Node.Find("Bottom/SpriteSelect/SelectUI");
+        room = Node.Get<RoomView>("Room");
+        EventManager.Instance.Subscribe(this);
+    }
 
     protected override void OnDestroy() => EventManager.Instance.Unsubscribe(this);
 
