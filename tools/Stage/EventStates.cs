@@ -103,6 +103,7 @@ internal static class EventStates
         OneTimePassMgr.Instance.Active();
         GameTreasureMgr.Instance.startTreasureTask();
         GameTreasureMgr.Instance.SetTreasureLevel(7);
+        GameTreasureMgr.Instance.m_TreasureInfo.SetCollected(1, true);
     }
 
     /// <summary>A streak can begin, and the last win has brought medals.</summary>

@@ -29,8 +29,8 @@ public static class EventNotices
 
     public static bool IsWinStreakOpenDue => Streak.needShowOpenPanel();
 
-    /// <summary>A level of the chest challenge has been won.</summary>
-    public static bool IsTreasureDue => GameTreasureMgr.Instance.HasNews;
+    /// <summary>A level of the chest challenge has been won, or a chest waits to be opened since the game was ended in between.</summary>
+    public static bool IsTreasureDue => GameTreasureMgr.Instance.HasNews || GameTreasureMgr.Instance.GetReadyChest() > 0;
 
     /// <summary>The most important notice that is due; null when there is none.</summary>
     public static IEnumerator<Wait>? TryGetNext() =>
