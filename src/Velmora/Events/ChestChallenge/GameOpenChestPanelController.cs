@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Numerics;
-using Ostrel.Effects;
 using Ostrel.Routines;
 using Ostrel.Scenes;
 using Ostrel.Timing;
@@ -17,10 +16,6 @@ namespace Velmora.Events.ChestChallenge;
 /// </summary>
 public sealed class GameOpenChestPanelController : PopWindow<bool>, IEveryFrame
 {
-    /// <summary>From the begin of an opening to its movement, and to the window with the gifts.</summary>
-    private const float TimeToStir = .3f;
-    private const float TimeToGift = 2;
-
     /// <summary>Where the counts have gone, the message takes their room.</summary>
     private const float MessageLift = 50;
 
@@ -28,15 +23,14 @@ public sealed class GameOpenChestPanelController : PopWindow<bool>, IEveryFrame
     private Button play = null!;
     private Label time = null!;
     private long shownSeconds = -1;
-    private bool isOpening;
-    private bool isHurried;
+    private BoxOpening opening = null!;
 
     private static GameTreasureMgr Task => GameTreasureMgr.Instance;
 
     /// <summary>On a new day there is something new to see, so the old window goes.</summary>
     public void EveryFrame()
     {
-        if (Clock.LocalNow.Date != today && !isOpening)
+        if (Clock.LocalNow.Date != today && !opening.TryHurry())
         {
             CloseWindowWithinUIMgr(true);
             return;
@@ -50,11 +44,9 @@ public sealed class GameOpenChestPanelController : PopWindow<bool>, IEveryFrame
         }
     }
 
-    /// <summary>Who is in a hurry while a chest opens sees at once what is in it.</summary>
     protected override void CloseButtonClick()
     {
-        isHurried = true;
-        if (!isOpening)
+        if (!opening.TryHurry())
         {
             base.CloseButtonClick();
         }
@@ -62,6 +54,7 @@ public sealed class GameOpenChestPanelController : PopWindow<bool>, IEveryFrame
 
     protected override void Initialize()
     {
+        opening = new BoxOpening(this);
         play = Node.Get<Button>("PlayButton");
         time = Node.Get<Label>("ChestTime/Layout/Time/TimeText");
         play.Clicked.Add(PlayGameClick);
@@ -83,8 +76,7 @@ public sealed class GameOpenChestPanelController : PopWindow<bool>, IEveryFrame
 
     private void PlayGameClick()
     {
-        isHurried = true;
-        if (!isOpening)
+        if (!opening.TryHurry())
         {
             CloseWith(true);
         }
@@ -95,17 +87,7 @@ public sealed class GameOpenChestPanelController : PopWindow<bool>, IEveryFrame
         ShowTask();
         while (Task.GetReadyChest() is > 0 and var chest)
         {
-            (isOpening, isHurried) = (true, false);
-            string gift = Task.OpenChest(chest);
-            var opening = StartRoutine(SpringOpen(chest));
-            for (float age = 0; age < TimeToGift && !isHurried; age += Clock.Step)
-            {
-                yield return Wait.Frame;
-            }
-
-            yield return PopWindowBuilder.Pop(PopName.GameChestRewardPanel, gift);
-            opening.Stop();
-            isOpening = false;
+            yield return Wait.For(opening.Run(GetBox(chest), Task.OpenChest(chest)));
             if (!Task.IsOpenTreasureTask())
             {
                 CloseWindowWithinUIMgr(true);
@@ -114,12 +96,6 @@ public sealed class GameOpenChestPanelController : PopWindow<bool>, IEveryFrame
 
             ShowTask();
         }
-    }
-
-    private IEnumerator<Wait> SpringOpen(int chest)
-    {
-        yield return Wait.Seconds(TimeToStir);
-        yield return Wait.For(GetBox(chest).SpringOpen(Node.Get<EffectField>("Effects")));
     }
 
     private PrizeBox GetBox(int chest) => Node.Get<PrizeBox>($"Chest0{chest}/BtnChest0{chest}");

@@ -1,8 +1,6 @@
 using System.Globalization;
-using Ostrel.Effects;
 using Ostrel.Routines;
 using Ostrel.Scenes;
-using Ostrel.Timing;
 using Ostrel.UI;
 using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.Positions;
@@ -23,33 +21,26 @@ public sealed class GameOnePassPanelController : PopWindow, IEveryFrame
     private const int MedalRows = 4;
     private const int FirstMedalRow = 1001;
 
-    /// <summary>From the begin of an opening to its movement, and to the window with the gifts.</summary>
-    private const float TimeToStir = .3f;
-    private const float TimeToGift = 2;
-
     private TimeLeft time = null!;
     private Image bar = null!;
     private Label cup = null!;
-    private bool isOpening;
-    private bool isHurried;
+    private BoxOpening opening = null!;
 
     private static OneTimePassMgr Pass => OneTimePassMgr.Instance;
 
     /// <summary>When its time is over, there is nothing more to see here.</summary>
     public void EveryFrame()
     {
-        if (time.ShowUntil(Pass.m_EndTime) && Pass.isActiveStart() && !isOpening)
+        if (time.ShowUntil(Pass.m_EndTime) && Pass.isActiveStart() && !opening.TryHurry())
         {
             Pass.DisActive();
             CloseWindowWithinUIMgr(true);
         }
     }
 
-    /// <summary>Who is in a hurry while a box opens sees at once what is in it.</summary>
     protected override void CloseButtonClick()
     {
-        isHurried = true;
-        if (!isOpening)
+        if (!opening.TryHurry())
         {
             base.CloseButtonClick();
         }
@@ -57,6 +48,7 @@ public sealed class GameOnePassPanelController : PopWindow, IEveryFrame
 
     protected override void Initialize()
     {
+        opening = new BoxOpening(this);
         time = new TimeLeft(Node.Get<Label>("Time/TimeText"));
         bar = Node.Get<Image>("Top/Bar/Fill");
         cup = Node.Get<Label>("Cup/Amount");
@@ -83,6 +75,7 @@ public sealed class GameOnePassPanelController : PopWindow, IEveryFrame
         ShowButtons();
         if (gift.Length > 0)
         {
+            opening.Announce();
             Pass.Report(OpsEventAction.ClaimReward, ToText(step), isAuto: true);
         }
 
@@ -137,40 +130,24 @@ public sealed class GameOnePassPanelController : PopWindow, IEveryFrame
 
     private IEnumerator<Wait> Move(int before, int medals, int step, string gift)
     {
-        isOpening = gift.Length > 0;
         if (medals > before)
         {
             // They come from where the player reads what his win was worth.
             int row = Enumerable.Range(1, MedalRows).FirstOrDefault(row => Pass.AddRewardCount(row) == medals - before, 1);
-            yield return Wait.For(MedalFlight.Fly(Node, Node.Get<Image>($"Info/Madel{row}"), Node.Find("Cup/Icon"), before, medals, ShowMedals));
+            var flight = StartRoutine(MedalFlight.Fly(Node, Node.Get<Image>($"Info/Madel{row}"), Node.Find("Cup/Icon"), before, medals, ShowMedals));
+            yield return Wait.Until(() => !flight.IsRunning || opening.IsHurried);
         }
 
-        if (!isOpening)
+        if (gift.Length > 0)
         {
-            yield break;
+            yield return Wait.For(opening.Run(Node.Get<PrizeBox>($"Top/Box{step}"), gift, () => Node.Find($"Top/Achieve{step}").SetActive(true)));
+            CloseWindowWithinUIMgr(true);
         }
-
-        StartRoutine(SpringOpen(step));
-        for (float age = 0; age < TimeToGift && !isHurried; age += Clock.Step)
-        {
-            yield return Wait.Frame;
-        }
-
-        yield return PopWindowBuilder.Pop(PopName.GameChestRewardPanel, gift);
-        CloseWindowWithinUIMgr(true);
-    }
-
-    private IEnumerator<Wait> SpringOpen(int step)
-    {
-        yield return Wait.Seconds(TimeToStir);
-        yield return Wait.For(Node.Get<PrizeBox>($"Top/Box{step}").SpringOpen(Node.Get<EffectField>("Effects")));
-        Node.Find($"Top/Achieve{step}").SetActive(true);
     }
 
     private void PlayGameClick()
     {
-        isHurried = true;
-        if (!isOpening)
+        if (!opening.TryHurry())
         {
             CloseWith(true);
         }
