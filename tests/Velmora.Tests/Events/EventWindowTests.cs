@@ -108,6 +108,28 @@ public sealed class EventWindowTests : IDisposable
         Assert.Empty(_game.Game.Host.Errors);
     }
 
+    /// <summary>He hears it as soon as the level is over, and that is the last he hears of it.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(60)]
+    public void AStreakEndsInTheMiddleOfALevel(int hours)
+    {
+        _game.Activities.Add(EventGame.CreateActivity(EActivityType.OPS_EVENT_TYPE_WIN_STREAK, "1", TimeSpan.Zero, TimeSpan.FromMinutes(30), """{"playerMinLevel": 1}"""));
+        _game.Fetch();
+        Streak.m_WinStreekInfo.IsShowOpenPanel = true;
+        Streak.ActiveWinStreek();
+        var level = EventGame.PlayLevel(null);
+        _game.Pass(TimeSpan.FromHours(hours));
+        LevelNews.Instance.End(level, LevelResult.Won);
+        GameBase.Instance.StartRoutine(Streak.ShowResult());
+        _game.Game.Run(1);
+        Assert.Equal(hours < 24 ? nameof(PopName.GameWinStreekClosePanel) : "", WindowGame.Shown);
+        UIManager.Instance.Back();
+        _game.Game.Run(1);
+        Assert.Equal((false, ""), (Streak.IsWinStreekActived(), WindowGame.Shown));
+        Assert.Null(EventNotices.TryGetNext());
+    }
+
     /// <summary>One event that can't be understood keeps nobody from the other.</summary>
     [Theory]
     [InlineData("""{"activityconfig":[]}""")]

@@ -2,6 +2,7 @@ using System.Runtime.CompilerServices;
 using Autopilot;
 using Ostrel.Scenes;
 using Velmora.Board.Contents;
+using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Geometry;
 using Velmora.Level.Loading;
 using Velmora.Level.Session;
@@ -19,6 +20,9 @@ public class LongSessionTests
         var made = new List<WeakReference>();
         game.GoTo(1);
         game.Game.Run(2);
+
+        // The line to the server comes with the first saving, at any time.
+        _ = SdkContext.Current.Server;
         int components = SceneLoader.FindAll<StageletBehaviour>().Count;
         foreach (int level in (int[])[12, 25, 40])
         {

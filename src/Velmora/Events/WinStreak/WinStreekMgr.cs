@@ -97,7 +97,11 @@ public sealed class WinStreekMgr : BaseManager<WinStreekMgr>, ILevelListener
     /// <summary>After a level: shows what has become of the streak. If its time has run out meanwhile, the player hears that, too.</summary>
     public IEnumerator<Wait> ShowResult()
     {
-        if (IsWinStreekActived() && CurrentWinStreekLevel() != lastStreakLevel)
+        if (CommonUtil.IsActivityEndZone(m_EndTime))
+        {
+            DeActiveWinStreek();
+        }
+        else if (IsWinStreekActived() && CurrentWinStreekLevel() != lastStreakLevel)
         {
             Report(OpsEventAction.PopMain, CurrentWinStreekLevel() > 0 ? "upgrade" : "downgrade", isAuto: true);
             yield return PopWindowBuilder.Pop(PopName.GameWinStreekLevePanel, true);
