@@ -72,9 +72,7 @@ public sealed class TessalyUI : TessalyUIBase
         cancelBtnName = "&key.UI_NETWORK_Button_Cancel",
     });
 
-    public override Showing ShowToBeContinueUI() => UIManager.HasWindow(nameof(PopName.GameTobecontinuePanel))
-        ? PopWindowBuilder.Pop(PopName.GameTobecontinuePanel)
-        : Tell("&key.UI_COMINGSOON_Title", "&key.UI_COMINGSOON_Msg");
+    public override Showing ShowToBeContinueUI() => PopWindowBuilder.Pop(PopName.GameTobecontinuePanel);
 
     /// <summary>Only once in a saved game, however often the player connects.</summary>
     public override Showing ShowToFacebookAwardsUI()
@@ -99,9 +97,6 @@ public sealed class TessalyUI : TessalyUIBase
     }
 
     public override Showing ShowStarterPack() => PopWindowBuilder.Pop(PopName.GameBundlePackPanel);
-
-    private static Showing Tell(string title, string message) =>
-        PopWindowBuilder.Pop(PopName.CommonDialogPanel, new CommonPanelData { title = title, message = message, displayCloseBtn = false });
 
     private static void Report(TessalyPos pos, params object?[] details) =>
         TessalyCommon.Instance.m_BI.BIListening(new TessalyPosData { m_Pos = pos, m_Params = details });

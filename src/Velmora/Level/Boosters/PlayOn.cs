@@ -2,7 +2,7 @@ using Velmora.AppShell.Windows;
 using Velmora.Economy.Shop;
 using Velmora.Economy.Wallet;
 using Velmora.Events.MedalPass;
-using Velmora.Events.WinStreak;
+using Velmora.Level.Display;
 using Velmora.Level.Rules;
 using Velmora.Level.Session;
 
@@ -35,13 +35,13 @@ public static class PlayOn
 
     public static Showing Offer() => PopWindowBuilder.Pop(PopName.GameFailPanel, LevelHelper.Instance.retryReliveCount);
 
-    /// <summary>Called when he has declined: who would lose more than the level is asked once more, where there is a window for it.</summary>
+    /// <summary>Called when he has declined: who would lose more than the level is asked once more.</summary>
     public static Showing OfferLastChance()
     {
         bool hasPass = OneTimePassMgr.Instance.isActiveStart();
-        bool hasStreak = WinStreekMgr.Instance.IsWinStreekActived() && WinStreekMgr.Instance.lastStreakLevel > 0;
-        var window = hasPass ? PopName.GameOnePassRecommentPanel : PopName.GameWinStreekRecommentPanel;
-        return (hasPass || hasStreak) && UIManager.HasWindow(window.ToString()) ? PopWindowBuilder.Pop(window, LevelHelper.Instance.retryReliveCount) : Showing.Over();
+        return hasPass || Stakes.Streak > 0
+            ? PopWindowBuilder.Pop(hasPass ? PopName.GameOnePassRecommentPanel : PopName.GameWinStreekRecommentPanel, LevelHelper.Instance.retryReliveCount)
+            : Showing.Over();
     }
 
     private static string? GetPiece(int goods) => goods switch
