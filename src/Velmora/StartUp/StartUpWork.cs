@@ -1,4 +1,5 @@
 using Velmora.AppShell.Texts;
+using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Resources;
 using Velmora.ClientCore.Storage;
@@ -25,6 +26,9 @@ public static class StartUpWork
     public static IEnumerator<float> Run()
     {
         InitStorage();
+
+        // Whether the server is there is known when the first window asks, and no level has to make the line to it.
+        _ = SdkContext.Current.Server;
         yield return 0;
         using (var copying = ShippedBundles.CopyChanged())
         {

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Ostrel.Resources;
 using Ostrel.Windowless;
 using Velmora.ClientCore.Account;
@@ -12,7 +13,8 @@ using VornixSDK.Network.API.Protocol;
 
 namespace Velmora.Tests.Server;
 
-/// <summary>A game and a server that meet on a network.</summary>
+/// <summary>A game and a server that meet on a network. Both need the machine's own threads, which other tests would keep busy.</summary>
+[Collection(nameof(UndisturbedTests))]
 public sealed class AloneTests : IDisposable
 {
     private readonly WindowlessGame game = new(ContentLocation.Find());
@@ -83,9 +85,10 @@ public sealed class AloneTests : IDisposable
     /// <summary>Real time passes, too.</summary>
     private void WaitUntil(Func<bool> condition)
     {
-        for (int frame = 0; !condition(); frame++)
+        var clock = Stopwatch.StartNew();
+        while (!condition())
         {
-            Assert.InRange(frame, 0, 6000);
+            Assert.InRange(clock.Elapsed.TotalMinutes, 0, 2);
             game.Frame();
             Thread.Sleep(2);
         }

@@ -5,6 +5,7 @@ using Velmora.ClientCore.Storage.Records;
 namespace Velmora.Tests.ClientCore.Storage;
 
 /// <summary>Games that are killed in the middle of play, in processes of their own.</summary>
+[Collection(nameof(UndisturbedTests))]
 public sealed class KillTests : IDisposable
 {
     private const string HomeVariable = "VELMORA_TEST_HOME";
