@@ -122,6 +122,7 @@ public sealed class UIGameLoadController : PopWindow<InitBundle>, IEveryFrame
     /// <summary>Brings the rooms of a chapter, and leads there.</summary>
     private IEnumerator<Wait> EnterChapter(int chapter)
     {
+        NextChapterFetch.Instance.StopAllRoutines();
         var update = new ContentUpdate(chapter);
         yield return Wait.For(Update(update));
         toProgress = RES_PRELOAD_OVER;

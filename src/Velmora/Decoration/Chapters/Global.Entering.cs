@@ -4,6 +4,7 @@ using Velmora.AppShell.Windows;
 using Velmora.Economy.Lives;
 using Velmora.Economy.Wallet;
 using Velmora.Events.ChestChallenge;
+using Velmora.Net.Downloads;
 
 namespace Velmora.Decoration.Chapters;
 
@@ -20,6 +21,14 @@ public static partial class Global
     /// <summary>Goes to the room of a chapter; one that can be unlocked is open from then on. Whoever comes from that room finds it as he left it.</summary>
     public static void EnterChapter(int chapterID)
     {
+        if (!BackGroundDownloadHelper.Instance.hasDownload(chapterID))
+        {
+            // That window brings the rooms, and leads here again.
+            var chapter = new InitBundle().PutInt(InitBundle.chapterID, chapterID).PutString(InitBundle.fromTag, "1");
+            UIManager.Instance.OpenWindow("UIGameLoad", UIWindowType.Normal, chapter);
+            return;
+        }
+
         if (LocalDataBaseMamager.Instance.GetMainTaskState(chapterID) == ChapterState.PLAY_STATE_OTHER)
         {
             LocalDataBaseMamager.Instance.SaveMainTaskData(chapterID, ChapterState.PLAY_STATE_PLAYING);

@@ -29,7 +29,8 @@ public sealed class BackGroundDownloadHelper : CommonSingleton<BackGroundDownloa
     /// <summary>Brings what a chapter lacks. What fails is left for the next time.</summary>
     public IEnumerator<Wait> Download(int chapterId)
     {
-        if (HasDownloadTask || hasDownload(chapterId))
+        var files = DiffChapterResources(chapterId);
+        if (HasDownloadTask || files.Count == 0)
         {
             yield break;
         }
@@ -38,7 +39,7 @@ public sealed class BackGroundDownloadHelper : CommonSingleton<BackGroundDownloa
         try
         {
             DebugLog("正在后台下载资源 {0}", chapterId);
-            yield return Wait.For(new BundleFetch(DiffChapterResources(chapterId)).Run());
+            yield return Wait.For(new BundleFetch(files).Run());
         }
         finally
         {

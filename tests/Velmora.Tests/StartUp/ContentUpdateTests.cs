@@ -1,0 +1,174 @@
+using System.Text;
+using Ostrel.Hosting;
+using Ostrel.Resources;
+using Ostrel.Scenes;
+using Ostrel.UI;
+using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Files;
+using Velmora.ClientCore.Settings;
+using Velmora.ClientCore.Versions;
+using Velmora.Decoration.Chapters;
+using Velmora.StartUp;
+using Velmora.Tests.AppShell;
+using Velmora.Tests.Net;
+using Velmora.Tests.Server;
+using VornixSDK.Network.API.Protocol;
+using File = System.IO.File;
+
+namespace Velmora.Tests.StartUp;
+
+/// <summary>The start of a game whose content server has something new, or is in trouble.</summary>
+public sealed class ContentUpdateTests : IDisposable
+{
+    private const string Cards = "rescommon/export/textureres/item/1008.ab";
+    private const string Sofa = "decorationsubmodule/export/model/spritemodel/1001_living-room/sofa.ab";
+    private const string Table = "decorationsubmodule/export/model/spritemodel/1002_kitchen/table.ab";
+
+    private readonly WindowGame game = new();
+    private readonly ContentServer content = new();
+    private readonly HouseServer server;
+
+    public ContentUpdateTests()
+    {
+        server = new HouseServer(game.Game.Host);
+        content.Add("ResCommon", Cards, Pack(Cards));
+        content.Add("DecorationRes", Sofa, File.ReadAllBytes($"{FilePathTools.streamingAssetsPath_Platform}/{Sofa}"));
+        content.Add("DecorationRes", Table, Pack(Table));
+    }
+
+    private static bool IsAtDoor => WindowGame.Shown.StartsWith("UILogin", StringComparison.Ordinal);
+
+    public void Dispose()
+    {
+        game.Dispose();
+        server.Dispose();
+        content.Dispose();
+    }
+
+    /// <summary>Only what has changed is fetched, and of the rooms only those of the present chapter. The next start finds nothing new.</summary>
+    [Fact]
+    public void WhatIsNewIsFetchedOnce()
+    {
+        Start();
+        WaitFor(() => IsAtDoor);
+        Assert.Equal([Cards], content.Asked);
+        Assert.Equal(content.Files[Cards], File.ReadAllBytes(FilePathTools.GetBundleLoadPath(Cards)));
+        Start();
+        WaitFor(() => IsAtDoor);
+        Assert.Equal([Cards], content.Asked);
+        Assert.Empty(game.Game.Host.Errors);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhenItFailsThePlayerTriesAgainOrPlaysWithWhatIsThere(bool triesAgain)
+    {
+        content.Whims.EnsureCapacity(4);
+        for (int i = 0; i < 4; i++)
+        {
+            content.Whims.Enqueue(Whim.Refuse);
+        }
+
+        Start();
+        byte[] before = File.ReadAllBytes($"{FilePathTools.streamingAssetsPath_Platform}/{Cards}");
+        WaitFor(static () => WindowGame.Shown == nameof(PopName.GameLoadRetryPanel));
+        game.Game.Run(.5);
+        Assert.Contains("Failed", UIManager.Instance.GetUIWindow<UIWindow>(nameof(PopName.GameLoadRetryPanel))!.Node.Get<Label>("BaseBoard/Message").Text);
+        game.Click(PopName.GameLoadRetryPanel, triesAgain ? "btn_connect2/OkBtn" : "btn_connect2/CancelBtn");
+        WaitFor(() => IsAtDoor);
+        Assert.Equal(triesAgain ? content.Files[Cards] : before, File.ReadAllBytes(FilePathTools.GetBundleLoadPath(Cards)));
+        Assert.Empty(game.Game.Host.Errors);
+    }
+
+    /// <summary>That is no reason to ask anything.</summary>
+    [Fact]
+    public void WhereNobodyAnswersTheGameStartsAllTheSame()
+    {
+        Start();
+        ConfigurationController.Instance.Res_Server_URL_Beta = "http://127.0.0.1:1/";
+        WaitFor(() => IsAtDoor);
+        Assert.True(VersionManager.Instance.OfflineMode);
+        Assert.Empty(game.Game.Host.Errors);
+    }
+
+    /// <summary>In the background a few seconds after the present one was entered, or when the player wants to go there.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheRoomsOfTheNextChapterComeBeforeThePlayer(bool isPatient)
+    {
+        Start();
+        WaitFor(() => IsAtDoor);
+        Global.SetInitData();
+        Global.DebugSetChapterFinished(1001);
+        GlobalData.Instance.LastChapter = 1001;
+        if (isPatient)
+        {
+            Velmora.AppShell.Services.ModuleCaller.HideLoading();
+            WaitFor(() => content.Asked.Contains(Table) && VersionManager.Instance.GetUpdateFilesDict("DecorationRes", Table).Count == 0);
+        }
+        else
+        {
+            Global.EnterChapter(1002);
+            Assert.Contains("UIGameLoad", WindowGame.Shown);
+            WaitFor(static () => GlobalData.Instance.LastChapter == 1002);
+        }
+
+        Assert.Equal([Cards, Table], content.Asked);
+        Assert.Equal(content.Files[Table], File.ReadAllBytes(FilePathTools.GetBundleLoadPath(Table)));
+    }
+
+    /// <summary>An update can be put off, unless the server plays with no older game.</summary>
+    [Theory]
+    [InlineData("""{"google":2000000000}""", true)]
+    [InlineData("""{"google":"2000000000","force":"{\"google\":\"True\"}"}""", false)]
+    public void ANewerGameIsOfferedOrDemanded(string answer, bool canWait)
+    {
+        server.Answer<CGetConfig, SGetConfig>(_ => (ErrorCode.Success, new SGetConfig { Config = new ClientConfig { Json = answer } }));
+        Start();
+        WaitFor(static () => WindowGame.Shown == nameof(PopName.GameUpgradePanel));
+        game.Game.Run(.5);
+        game.Click(PopName.GameUpgradePanel, canWait ? "btn_connect2/OkBtn" : "btn_connect/OkBtn");
+        game.Game.Run(1);
+        Assert.Equal(nameof(PopName.GameUpgradePanel), WindowGame.Shown);
+        Assert.Equal(CommunityPages.Instance.Store, game.Game.Host.Window.OpenedAddresses.Single().TrimEnd('/'));
+        game.Press(Key.Escape);
+        if (canWait)
+        {
+            WaitFor(() => IsAtDoor);
+        }
+        else
+        {
+            game.Game.Run(5);
+            Assert.Contains(nameof(PopName.GameUpgradePanel), WindowGame.Shown);
+            Assert.Equal("Init", SceneLoader.Active.Name);
+        }
+    }
+
+    private static byte[] Pack(string name)
+    {
+        var writer = new BundleWriter(name);
+        writer.AddFile("news", "news.txt", Encoding.UTF8.GetBytes("new"));
+        return EncryptDecrypt.EncryptBytes(writer.ToArray())!;
+    }
+
+    private void Start()
+    {
+        game.Game.Restart();
+        server.Connect();
+        content.Connect();
+        VelmoraGame.Start(server);
+    }
+
+    private void WaitFor(Func<bool> condition)
+    {
+        for (int i = 0; i < 5000 && !condition(); i++)
+        {
+            game.Game.Frame();
+            Thread.Sleep(1);
+        }
+
+        Assert.True(condition(), $"{WindowGame.Shown}\n{string.Join('\n', game.Game.Host.Lines)}");
+    }
+}
