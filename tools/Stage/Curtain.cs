@@ -144,6 +144,10 @@ internal static class Curtain
         {
             EventStates.Open(name["event:".Length..]);
         }
+        else if (name.StartsWith("gift:", StringComparison.OrdinalIgnoreCase))
+        {
+            GiftStates.Open(name["gift:".Length..]);
+        }
         else if (Enum.TryParse(name, ignoreCase: true, out PopName popup))
         {
             PopWindowBuilder.SelectPopWindow(popup);

@@ -17,6 +17,7 @@ public abstract class UIWindow : StageletBehaviour, IUiElement
     private WindowMotion? motion;
     private UIManager? manager;
     private object? answer;
+    private Showing? successor;
     private bool isClosing;
 
     /// <summary>The name by which the window is remembered; readable even when it has gone.</summary>
@@ -47,9 +48,16 @@ public abstract class UIWindow : StageletBehaviour, IUiElement
         CloseWindowWithinUIMgr(true);
     }
 
+    /// <summary>Closes it for another one that belongs to it: whoever waits for this one waits for both.</summary>
+    protected void CloseInto(Showing next)
+    {
+        successor = next;
+        CloseWindowWithinUIMgr(true);
+    }
+
     internal void Open(UIManager opener, Showing showing)
     {
-        (manager, Showing, answer) = (opener, showing, null);
+        (manager, Showing, answer, successor) = (opener, showing, null, null);
         ShowUI();
         Run(OnOpenWindow, nameof(OnOpenWindow));
         if (isPlayDefaultOpenAudio)
@@ -86,7 +94,11 @@ public abstract class UIWindow : StageletBehaviour, IUiElement
         }
     }
 
-    internal void End() => Showing.End(answer);
+    internal void End()
+    {
+        var (ending, given) = (Showing, answer);
+        (successor ?? Showing.Over()).Then(_ => ending.End(given));
+    }
 
     internal void Reload()
     {

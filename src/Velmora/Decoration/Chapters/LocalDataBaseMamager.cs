@@ -1,8 +1,6 @@
-using System.Globalization;
-using Ostrel.Hosting;
-using Ostrel.Timing;
 using Velmora.ClientCore.Singletons;
 using Velmora.ClientCore.Storage.Records;
+using Velmora.Economy.DailyBonus;
 
 namespace Velmora.Decoration.Chapters;
 
@@ -85,25 +83,5 @@ public sealed class LocalDataBaseMamager : CommonSingleton<LocalDataBaseMamager>
     public bool IsGuideFinished(string value) => GetGuideData().Split(';').Contains(value);
 
     /// <summary>Today's place among the days of the daily bonus; 0 when today is none of them.</summary>
-    public int GetNowTimeDayIndex(out bool isGeted)
-    {
-        var days = GlobalData.Instance.storageDeco.StorageDailyAward.ListAwardState;
-        var now = Clock.LocalNow;
-        for (int i = 0; i < days.Count; i++)
-        {
-            if (!DateTime.TryParse(days[i].StartTime, CultureInfo.InvariantCulture, out var start)
-                || !DateTime.TryParse(days[i].EndTime, CultureInfo.InvariantCulture, out var end))
-            {
-                Log.Error($"The daily bonus has a day from '{days[i].StartTime}' to '{days[i].EndTime}'.");
-            }
-            else if (start <= now && now < end)
-            {
-                isGeted = days[i].IsGetedAward;
-                return i;
-            }
-        }
-
-        isGeted = false;
-        return 0;
-    }
+    public int GetNowTimeDayIndex(out bool isGeted) => BonusCalendar.GetToday(out isGeted);
 }

@@ -28,6 +28,9 @@ public sealed class AddGoodsPanelController : PopWindow<IReadOnlyList<AddGoodDat
     private const float Disorder = 18;
     private const int MostInALine = 3;
 
+    /// <summary>Opens it when there is something to show.</summary>
+    public static Showing Show(IReadOnlyList<AddGoodData> lines) => lines.Count > 0 ? PopWindowBuilder.Pop(PopName.AddGoodsPanel, lines) : Showing.Over();
+
     /// <summary>It doesn't take long, and there is nothing to decide.</summary>
     public override bool OnBack() => true;
 
