@@ -102,7 +102,7 @@ public sealed class DownloadTests : IDisposable
     [InlineData("../../../evil.ab")]
     [InlineData("rooms/../../evil.ab")]
     [InlineData("rooms\\..\\..\\evil.ab")]
-    [InlineData("/tmp/evil.ab")]
+    [InlineData("/evil.ab")]
     [InlineData("C:/evil.ab")]
     public void NamesThatLeadOutOfTheFolderAreRefused(string name)
     {

@@ -1,5 +1,4 @@
 using Ostrel.Routines;
-using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
@@ -21,8 +20,8 @@ public sealed class GameRoomFinishPanelController : PopWindow<int>
     private const float TimeBetweenLines = .8f;
     private const float TimeBetweenFlights = .3f;
 
-    private readonly List<(Scenode Row, AddGoodData Prize)> lines = [];
     private RewardBar bar = null!;
+    private RewardRows rows = null!;
     private Button continueButton = null!;
 
     /// <summary>Whoever is in a hurry has everything already.</summary>
@@ -36,6 +35,7 @@ public sealed class GameRoomFinishPanelController : PopWindow<int>
     {
         isPlayDefaultOpenAudio = false;
         bar = Node.Get<RewardBar>("content_TopContainer");
+        rows = new RewardRows(Node.Find("content1/AwardContainer"), bar);
         continueButton = Node.Get<Button>("content1/ContinueButton/GreenImage");
         continueButton.Clicked.Add(() => StartRoutine(FlyAway()));
     }
@@ -60,13 +60,7 @@ public sealed class GameRoomFinishPanelController : PopWindow<int>
 
     private IEnumerator<Wait> ShowLines(AddGoodData[] prizes)
     {
-        var container = Node.Find("content1/AwardContainer");
-        foreach (var prize in prizes)
-        {
-            yield return Wait.Seconds(TimeBetweenLines);
-            lines.Add((RewardRow.Create(prize, container), prize));
-        }
-
+        yield return Wait.For(rows.Show(prizes, TimeBetweenLines));
         yield return Wait.Seconds(TimeBetweenLines / 2);
         continueButton.IsInteractable = true;
     }
@@ -75,13 +69,7 @@ public sealed class GameRoomFinishPanelController : PopWindow<int>
     {
         continueButton.IsInteractable = false;
         bar.Node.SetActive(true);
-        foreach (var (row, prize) in lines)
-        {
-            bar.Receive(row.Find("AwardImage"), prize);
-            yield return Wait.Seconds(TimeBetweenFlights);
-        }
-
-        yield return Wait.Until(() => bar.IsStill);
+        yield return Wait.For(rows.FlyAway(TimeBetweenFlights));
         CloseWith(true);
     }
 }

@@ -2,6 +2,7 @@ using Ostrel.Routines;
 using Velmora.AppShell.Positions;
 using Velmora.Board.Cells;
 using Velmora.Board.Colours;
+using Velmora.Board.Contents;
 using Velmora.Board.Traits;
 using Velmora.Economy.Wallet;
 using Velmora.Level.Guide;
@@ -30,6 +31,15 @@ public abstract class BarBooster : IMultipleUseBooster
     /// <param name="aim">The cell that the player has chosen.</param>
     /// <param name="cells">What <see cref="IMultipleUseBooster.GetScope"/> says of it.</param>
     protected abstract IEnumerator<Wait> Strike(Slot aim, List<Slot> cells);
+
+    protected IEnumerator<Wait> HitOneByOne(List<Slot> cells, float timeACell)
+    {
+        foreach (var cell in cells)
+        {
+            cell.HitAndScore(HitReason.Booster, this);
+            yield return Wait.Seconds(timeACell);
+        }
+    }
 
     protected sealed override IEnumerator<Wait> Launch(Slot cell)
     {

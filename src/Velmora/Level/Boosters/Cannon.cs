@@ -1,6 +1,5 @@
 using Ostrel.Routines;
 using Velmora.Board.Cells;
-using Velmora.Board.Contents;
 using Velmora.Economy.Wallet;
 using VornixSDK.Network.API.Protocol;
 
@@ -22,10 +21,6 @@ public sealed class Cannon : BarBooster
     {
         BoosterFlight.FireCannon(cells, TimeToFire, TimeACell);
         yield return Wait.Seconds(TimeToFire);
-        foreach (var cell in cells)
-        {
-            cell.HitAndScore(HitReason.Booster, this);
-            yield return Wait.Seconds(TimeACell);
-        }
+        yield return Wait.For(HitOneByOne(cells, TimeACell));
     }
 }

@@ -1,6 +1,5 @@
 using Ostrel.Animation;
 using Ostrel.Routines;
-using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.Texts;
 using Velmora.AppShell.Windows;
@@ -19,8 +18,8 @@ public sealed class GameWinPanelController : PopWindow<WonLevel>
     private const float LineHeight = 104;
     private const float OtherHeight = 353;
 
-    private readonly List<Scenode> rows = [];
     private RewardBar bar = null!;
+    private RewardRows rows = null!;
     private Button continueButton = null!;
     private bool isLeaving;
 
@@ -38,6 +37,7 @@ public sealed class GameWinPanelController : PopWindow<WonLevel>
     {
         isPlayDefaultOpenAudio = isPlayDefaultCloseAudio = false;
         bar = Node.Get<RewardBar>("TopContainer");
+        rows = new RewardRows(Node.Find("Panel/AwardContainer"), bar);
         continueButton = Node.Get<Button>("Panel/ContinueButton");
         continueButton.Node.SetActive(false);
         continueButton.Clicked.Add(Continue);
@@ -54,14 +54,8 @@ public sealed class GameWinPanelController : PopWindow<WonLevel>
 
     private IEnumerator<Wait> ShowAward()
     {
-        var container = Node.Find("Panel/AwardContainer");
+        yield return Wait.For(rows.Show(Data.Rewards, TimeBetweenLines));
         yield return Wait.Seconds(TimeBetweenLines);
-        foreach (var line in Data.Rewards)
-        {
-            rows.Add(RewardRow.Create(line, container));
-            yield return Wait.Seconds(TimeBetweenLines);
-        }
-
         continueButton.Node.SetActive(true);
         continueButton.Transform.LocalScale = default;
         continueButton.Transform.ScaleTo(1, .25f, Eases.BackOut);
@@ -79,13 +73,7 @@ public sealed class GameWinPanelController : PopWindow<WonLevel>
 
     private IEnumerator<Wait> PlayAwardFlyEffect()
     {
-        for (int i = 0; i < rows.Count; i++)
-        {
-            bar.Receive(rows[i].Find("AwardImage"), Data.Rewards[i]);
-            yield return Wait.Seconds(TimeBetweenFlights);
-        }
-
-        yield return Wait.Until(() => bar.IsStill);
+        yield return Wait.For(rows.FlyAway(TimeBetweenFlights));
         yield return Wait.Seconds(TimeToSee);
         CloseWith(true);
     }
