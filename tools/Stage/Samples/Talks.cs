@@ -14,7 +14,7 @@ namespace Stage.Samples;
 /// <summary>All talks of the story, one after the other.</summary>
 public sealed class Talks : Sample, IEveryFrame
 {
-    private readonly List<int> _talks = FindTalks();
+    private List<int> _talks = [];
     private TalkBox _box = null!;
     private int _index;
 
@@ -45,6 +45,7 @@ public sealed class Talks : Sample, IEveryFrame
 
     protected override void OnCreate()
     {
+        _talks = FindTalks();
         var ground = new Scenode("Ground", Node).Add<Image>();
         ground.Sprite = ResourcesManager.Instance.LoadResource<Sprite>("Match3Submodule/Export/Texture/chapterScene/bg_game_chapter1");
         ground.Node.Add<Backdrop>();
