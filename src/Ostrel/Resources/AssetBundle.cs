@@ -68,7 +68,11 @@ public sealed class AssetBundle
     public string Name { get; }
 
     /// <summary>The names of the templates in it.</summary>
-    public IEnumerable<string> Templates => _files.Where(static file => file.Value.File.EndsWith(".xml", StringComparison.OrdinalIgnoreCase)).Select(static file => file.Key);
+    public IEnumerable<string> Templates => GetNames(".xml");
+
+    /// <summary>The names of its files of one kind, such as ".json".</summary>
+    public IEnumerable<string> GetNames(string extension) =>
+        _files.Where(file => file.Value.File.EndsWith(extension, StringComparison.OrdinalIgnoreCase)).Select(static file => file.Key);
 
     /// <summary>The asset of a name, in any letter case, as a type; null when there is none.</summary>
     /// <exception cref="TemplateException">A template that cannot be read.</exception>

@@ -12,6 +12,9 @@ using Velmora.ClientCore.Machine;
 using Velmora.ClientCore.Settings;
 using Velmora.ClientCore.Sound;
 using Velmora.ClientCore.Utilities;
+#if DEBUG
+using Velmora.DebugTools.Menu;
+#endif
 using Velmora.Net.Calls;
 using Velmora.Net.Facebook;
 
@@ -26,6 +29,9 @@ public static class VelmoraGame
     {
         SdkContext.Current.OwnServer = ownServer;
         Prepare();
+#if DEBUG
+        DeveloperMenu.Install();
+#endif
         SceneLoader.Load("Init");
     }
 

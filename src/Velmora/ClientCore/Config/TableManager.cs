@@ -12,6 +12,9 @@ public sealed class TableManager : Manager<TableManager>
     private readonly Dictionary<Type, object> tables = [];
     private string tableLocation = "";
 
+    /// <summary>Where a developer's own tables lie.</summary>
+    internal static string TestFolder => Path.Combine(RunningGame.Current.Host.DataFolder, "TestConfig");
+
     /// <summary>Sets the resource folder of the tables.</summary>
     public void InitLocation(string path)
     {
@@ -53,7 +56,7 @@ public sealed class TableManager : Manager<TableManager>
     // A developer's own tables take the place of all others, but never in the players' build.
     private static bool HasTestTables(out string folder)
     {
-        folder = Path.Combine(RunningGame.Current.Host.DataFolder, "TestConfig");
+        folder = TestFolder;
 #if DEBUG
         return Directory.Exists(folder);
 #else

@@ -171,7 +171,7 @@ public sealed class ResourcesManager : Manager<ResourcesManager>, IAssetSource
     }
 
     /// <summary>In place of a file that is missing or damaged, the game's own one is taken, and copied if the disk allows it.</summary>
-    private AssetBundle? OpenBundle(string path)
+    internal AssetBundle? OpenBundle(string path)
     {
         var bundle = TryOpen(path, FilePathTools.persistentDataPath_Platform);
         if (bundle == null)

@@ -14,8 +14,10 @@ namespace Velmora.Events.Activities;
 /// <summary>Learns from the server which timed activities there are, at most once an hour, and tells those who run them.</summary>
 public sealed class ActivityRequest : BaseManager<ActivityRequest>
 {
+    /// <summary>The preference that says until when the cached list serves.</summary>
+    internal const string ExpireKey = "ACTIVITY_EXPIRE_TIME";
+
     private const string CacheKey = "ACTIVITY_JSON_CONFIGS";
-    private const string ExpireKey = "ACTIVITY_EXPIRE_TIME";
     private const int CacheSeconds = 3600;
 
     private List<ActivityServerConfig> activityConfigs = [];

@@ -73,6 +73,18 @@ public abstract partial class LevelRule
         GiveUp(LevelResult.Left, "Quit");
     }
 
+    /// <summary>Ends the level as if its last goal had been met and the bonus seen.</summary>
+    internal void WinAtOnce()
+    {
+        if (CanBeLeft)
+        {
+            StopAllRoutines();
+            StandStill();
+            TakeReward();
+            GameSuccess();
+        }
+    }
+
     /// <summary>The life that the level has cost doesn't come back.</summary>
     /// <param name="result">What the player has done.</param>
     /// <param name="report">How it is reported.</param>

@@ -1,0 +1,53 @@
+using System.Reflection;
+using Velmora.AppShell.Toasts;
+using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Announcements;
+using Velmora.ClientCore.Announcements.Events;
+using Velmora.ClientCore.Storage;
+using Velmora.ClientCore.Storage.Records;
+using Velmora.Decoration.Chapters;
+using Velmora.Net.Calls;
+using VornixSDK.Network.API.Protocol;
+
+namespace Velmora.DebugTools.Commands;
+
+internal static class AccountCommands
+{
+    /// <summary>What an older version of the game has left behind is not taken over a second time.</summary>
+    public static void ClearAll()
+    {
+        bool isTakenOver = StorageManager.Instance.GetStorage<StorageTessalyCommonProtect>().SyncFromOldStorage;
+        StorageManager.Instance.ClearAll();
+        APIManager.Instance.Clear();
+        StorageManager.Instance.GetStorage<StorageTessalyCommonProtect>().SyncFromOldStorage = isTakenOver;
+    }
+
+    /// <param name="isForced">Whether the server insists on its copy.</param>
+    public static void RaiseConflict(bool isForced)
+    {
+        if (PopupCommands.Exists(PopName.ProfileSelectPanel))
+        {
+            var profile = new Profile { Json = StorageManager.Instance.ToJson(), Force = isForced };
+            EventManager.Instance.Trigger<ProfileConflictEvent>().Data(profile).Trigger();
+        }
+    }
+
+    public static void ReportOtherDevice() => EventManager.Instance.Trigger<AccountLoginOtherDeviceEvent>().Trigger();
+
+    /// <summary>From now on a letter with a reward for the new version waits. The mail itself is asked by its name: not every game has one.</summary>
+    public static void RequestUpgradeMail()
+    {
+        GlobalData.Instance.storageDeco.CommonData.HaveUpgradeRewardMail = true;
+        const BindingFlags any = BindingFlags.Public | BindingFlags.Static | BindingFlags.Instance | BindingFlags.FlattenHierarchy;
+        var mail = Array.Find(typeof(AccountCommands).Assembly.GetTypes(), static type => type.Name == "MailModel");
+        if (mail?.GetMethod("RequestMailList", any) is { } request)
+        {
+            object? model = request.IsStatic ? null : mail.GetProperty("Instance", any)?.GetValue(null);
+            request.Invoke(model, Array.ConvertAll(request.GetParameters(), static _ => Type.Missing));
+        }
+        else
+        {
+            ToastManager.Instance.ShowMessage("There is no mail yet.");
+        }
+    }
+}

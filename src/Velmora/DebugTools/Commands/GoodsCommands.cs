@@ -1,0 +1,63 @@
+using Velmora.AppShell.Positions;
+using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Timing;
+using Velmora.Decoration.Chapters;
+using Velmora.Economy.Lives;
+using Velmora.Economy.Rewards;
+using Velmora.Economy.Wallet;
+
+namespace Velmora.DebugTools.Commands;
+
+internal static class GoodsCommands
+{
+    private static MUserInfoManager Wallet => MUserInfoManager.Instance;
+
+    public static void SetCoins(int target) => Wallet.AddCoin(target - Wallet.GetCoins(), TessalyPos.BuyItemAddItem);
+
+    /// <summary>Anything in the second field keeps the cash as it is.</summary>
+    public static void SetCash(int target, string second)
+    {
+        int missing = second.Length == 0 ? target - Wallet.GetCashs() : 0;
+        if (missing > 0)
+        {
+            Wallet.AddCash(missing, TessalyPos.BuyItemAddItem);
+        }
+        else if (missing < 0)
+        {
+            Wallet.ConsumeCash(-missing, TessalyPos.UseItemInLevel);
+        }
+    }
+
+    public static void AddLives(int count) => Wallet.AddEnergy(count, TessalyPos.BuyItemAddItem);
+
+    public static void ResetLives()
+    {
+        var life = MLifeManager.Instance.life;
+        life.CountDownTime = (int)UnixTime.Now.TotalSeconds;
+        (life.InfiniteLifeTimeSpan, life.InfiniteLifeStartTime) = (0, 0);
+        Wallet.AddEnergy(MLife.LifeMaxCount, TessalyPos.BuyItemAddItem);
+    }
+
+    public static void AddInfiniteLife(int seconds)
+    {
+        if (seconds <= 0)
+        {
+            return;
+        }
+
+        var line = AddGoodData.Announce(GoodsId.InfiniteLife, seconds);
+        MLifeManager.Instance.life.AddInfiniteLife(
+            seconds, TessalyPos.PurchaseCoinInLobby, new TessalyPosData { m_Pos = TessalyPos.PurchaseCoinInLobby, m_Params = ["productID"] });
+        PopWindowBuilder.Pop(PopName.AddGoodsPanel, new[] { line });
+    }
+
+    public static void Add(int goods, int count) => Wallet.AddGoods(goods, count, TessalyPos.BuyItemAddItem);
+
+    public static void Buy()
+    {
+        Add(GoodsId.Coin, 500);
+        PopupCommands.Show(PopName.GameBuySuccessPanel);
+    }
+
+    public static void ClearDailyBonus() => GlobalData.Instance.storageDeco.StorageDailyAward.Clear();
+}

@@ -1,0 +1,88 @@
+using Ostrel.Routines;
+using Velmora.AppShell.Dialogs;
+using Velmora.AppShell.Positions;
+using Velmora.AppShell.Texts;
+using Velmora.AppShell.Toasts;
+using Velmora.AppShell.Waiting;
+using Velmora.AppShell.Windows;
+using Velmora.DebugTools.Menu;
+using Velmora.Decoration.Home;
+using Velmora.Economy.Rewards;
+using Velmora.Economy.Wallet;
+
+namespace Velmora.DebugTools.Commands;
+
+internal static class PopupCommands
+{
+    private static readonly int[] Goods =
+    [
+        GoodsId.Coin, GoodsId.Life, GoodsId.Cash, GoodsId.InfiniteLife, GoodsId.Rocket, GoodsId.Bomb, GoodsId.ColourBomb,
+        GoodsId.Hammer, GoodsId.Row, GoodsId.Column, GoodsId.BigBomb,
+    ];
+
+    /// <summary>Opens a popup with the data of its preview.</summary>
+    public static void Show(PopName popup) => Show(popup, () => PopWindowBuilder.SelectPopWindow(popup));
+
+    public static void Show(PopName popup, Func<Showing> open)
+    {
+        if (Exists(popup))
+        {
+            open();
+        }
+    }
+
+    /// <summary>Where the game has no such popup yet, a message says so.</summary>
+    public static bool Exists(PopName popup)
+    {
+        bool isThere = UIManager.HasWindow($"{popup}");
+        if (!isThere)
+        {
+            ToastManager.Instance.ShowMessage($"There is no {popup} yet.");
+        }
+
+        return isThere;
+    }
+
+    /// <summary>Gives 500 coins, which the popup tells of.</summary>
+    public static void Reward(PopName popup)
+    {
+        MUserInfoManager.Instance.AddCoin(500, TessalyPos.BuyItemAddItem, true);
+        Show(popup);
+    }
+
+    public static void ShowNoNetwork() => PopWindowBuilder.Pop(PopName.CommonDialogPanel, new CommonPanelData
+    {
+        title = "&key.UI_NO_INTERNET_Title",
+        message = LocaleConfigManager.Instance.GetLocalizedStringWithFormat("&key.UI_NO_INTERNET_Msg_Code", "fail"),
+        displayCloseBtn = false,
+        okBtnName = "&key.UI_NETWORK_Button_Retry",
+        cancelBtnName = "&key.UI_NETWORK_Button_Cancel",
+    });
+
+    /// <summary>Only shows them; the player gets nothing.</summary>
+    public static void ShowGoods() =>
+        PopWindowBuilder.Pop(PopName.AddGoodsPanel, Array.ConvertAll(Goods, static id => AddGoodData.Announce(id, 100)));
+
+    public static void ShowGoodsAtHome()
+    {
+        if (UIManager.Instance.GetOpenedWindow<UIMainController>() is { mIsOpen: true })
+        {
+            ShowGoods();
+        }
+    }
+
+    /// <summary>Covers the screen for as long as a slow server would.</summary>
+    public static void Wait()
+    {
+        WaitingManager.Instance.OpenWindow(5);
+        DebugButtonController.Instance.StartRoutine(EndWait());
+    }
+
+    public static void Notify() => ToastManager.Instance.ShowMessage("This machine has no notifications.");
+
+    private static IEnumerator<Wait> EndWait()
+    {
+        yield return Ostrel.Routines.Wait.RealSeconds(10);
+        WaitingManager.Instance.CloseWindow();
+    }
+}
