@@ -3,6 +3,7 @@ using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.Economy.DailyBonus;
 using Velmora.Economy.Wallet;
+using VornixSDK.Network.API.Protocol;
 
 namespace Stage;
 
@@ -13,6 +14,8 @@ internal static class GiftStates
     {
         ["day-3"] = static () => ShowDay(3),
         ["day-7"] = static () => ShowDay(7),
+        ["letter-short"] = static () => ShowLetter("Hello!", "The kettle is on."),
+        ["letter-long"] = static () => ShowLetter("News from the house", string.Join("\n", Enumerable.Repeat("The roof is tight again, and Bolster has found the one chair that was not meant for him.", 5))),
     };
 
     public static IEnumerable<string> Names => States.Keys;
@@ -28,6 +31,10 @@ internal static class GiftStates
         MUserInfoManager.Instance.SetGoodsCount(GoodsId.Coin, 1250);
         open();
     }
+
+    /// <summary>Without gifts.</summary>
+    private static void ShowLetter(string title, string text) =>
+        PopWindowBuilder.Pop(PopName.GameEmailPanel, new Mail { MailInfo = new Mail.Types.MailInfo { Title = title, Message = text } });
 
     /// <summary>The player has come on all the days before.</summary>
     private static void ShowDay(int number)

@@ -15,7 +15,7 @@ internal sealed class MailCalls(ServerContext context)
 
     private SListMail List(long player, CListMail request)
     {
-        var claimed = context.Database.Read($"SELECT mail FROM claims WHERE player = {player}", static row => row.GetString(0)).ToHashSet();
+        var claimed = GetClaimed(player);
         var reply = new SListMail();
         reply.Mails.AddRange(GetAll(player)
             .Where(mail => !claimed.Contains(mail.Id) && mail.Letter.IsOpen(context.UtcNow))
@@ -23,13 +23,16 @@ internal sealed class MailCalls(ServerContext context)
         return reply;
     }
 
-    /// <summary>The owner may ask again, since an answer can get lost. A letter that he still has on his screen counts even when its time is over.</summary>
+    /// <summary>The owner may ask again, since an answer can get lost; even when the letter has been taken out of the file meanwhile. A letter that he still has on his screen counts even when its time is over.</summary>
     private SClaimMail Claim(long player, CClaimMail request)
     {
-        Refusal.If(!GetAll(player).Any(mail => mail.Id == request.MailId), "there is no such letter");
+        Refusal.If(!GetAll(player).Any(mail => mail.Id == request.MailId) && !GetClaimed(player).Contains(request.MailId), "there is no such letter");
         context.Database.Write($"INSERT OR IGNORE INTO claims (player, mail) VALUES ({player}, {request.MailId})");
         return new SClaimMail { MailId = request.MailId };
     }
+
+    private HashSet<string> GetClaimed(long player) =>
+        context.Database.Read($"SELECT mail FROM claims WHERE player = {player}", static row => row.GetString(0)).ToHashSet();
 
     private IEnumerable<(string Id, Letter Letter)> GetAll(long player)
     {

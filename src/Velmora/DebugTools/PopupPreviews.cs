@@ -3,6 +3,7 @@ using Velmora.AppShell.Windows;
 using Velmora.Economy.Rewards;
 using Velmora.Economy.Wallet;
 using Velmora.Level.Ending;
+using VornixSDK.Network.API.Protocol;
 
 namespace Velmora.DebugTools;
 
@@ -30,6 +31,15 @@ public static class PopupPreviews
         PopName.GameRoomFinishPanel => 1001,
         PopName.GameWinPanel => new WonLevel("24", [new(GoodsId.Coin, 1250, 64), new(GoodsId.Cash, 12, 2), new(GoodsId.Medal, 30, 10)]),
         PopName.AddGoodsPanel => new AddGoodData[] { new(GoodsId.Coin, 1250, 500), new(GoodsId.Cash, 12, 3), new(GoodsId.Life, 2, 5), new(GoodsId.Rocket, 0, 3), new(GoodsId.InfiniteLife, 0, 3600) },
+        PopName.GameEmailPanel => new Mail
+        {
+            MailInfo = new Mail.Types.MailInfo
+            {
+                Title = "A new kitchen is here!",
+                Message = "Thank you for playing! The country kitchen is open now. Here is a little present to get you started.\nYour Velmora team",
+            },
+            Rewards = { new Mail.Types.Reward { RewardType = "energy_infinite", RewardValue = 1800 }, new Mail.Types.Reward { RewardType = "coin", RewardValue = 250 } },
+        },
         PopName.GameWinStreekLevePanel => false,
         PopName.GameOpenChestPanel => true,
         PopName.GameChestRewardPanel => "1,60|101,2|4,900",

@@ -10,6 +10,7 @@ using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.ClientCore.Utilities;
+using Velmora.Economy.Letters;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Levels;
 
@@ -60,7 +61,7 @@ public sealed class TessalyUI : TessalyUIBase
         return PopWindowBuilder.Pop(PopName.GameShopPanel);
     }
 
-    public override Showing ShowEmailPanel(string popEmailID) => PopWindowBuilder.Pop(PopName.GameEmailPanel, popEmailID);
+    public override Showing ShowEmailPanel(string popEmailID) => MailModel.Instance.ShowEmailPanel(popEmailID);
 
     public override Showing ShowContactUSUI() => PopWindowBuilder.Pop(PopName.GameContactUsPanel);
 

@@ -43,7 +43,7 @@ public sealed class SideButtons : StageletBehaviour, IUiElement, IEveryFrame
         }
 
         Offer("BtnSet", PopName.GameSettingPanel, static () => PopWindowBuilder.Pop(PopName.GameSettingPanel));
-        Offer("BtnEmail", PopName.GameEmailPanel, static () => TessalyCommon.Instance.m_UI.ShowEmailPanel(""));
+        Node.Get<Button>("BtnEmail").Clicked.Add(static () => TessalyCommon.Instance.m_UI.ShowEmailPanel(""));
         EveryFrame();
     }
 

@@ -44,4 +44,5 @@ public sealed class StorageCommonData : StorageBase
     public string? RewardUpgradeVersionAndroid { get; set => SaveNow(ref field, value); }
     public string? RewardUpgradeVersionIos { get; set => SaveNow(ref field, value); }
     public bool CheckedUpgradeVersion { get; set => SaveNow(ref field, value); }
+    public StorageList<StorageMailClaim> MailClaims { get; } = new(syncForce: true);
 }

@@ -1,0 +1,101 @@
+using System.Globalization;
+using Ostrel.Hosting;
+using Ostrel.Preferences;
+using Velmora.AppShell.Positions;
+using Velmora.ClientCore.Storage;
+using Velmora.ClientCore.Storage.Records;
+using Velmora.Economy.Lives;
+using Velmora.Economy.Rewards;
+using Velmora.Economy.Wallet;
+using VornixSDK.Network.API.Protocol;
+
+namespace Velmora.Economy.Letters;
+
+/// <summary>
+/// Letters from the moment that the player asks for their gifts until he has them. The server strikes them off its list before the gifts
+/// arrive, so they are on the disk before it hears of that; and they leave it in the same save that brings the gifts.
+/// </summary>
+internal static class MailClaims
+{
+    private static StorageList<StorageMailClaim> Open => StorageManager.Instance.GetStorage<StorageDeco>().CommonData.MailClaims;
+
+    /// <summary>Those of which nobody knows whether the server has heard.</summary>
+    public static IReadOnlyList<string> GetIds() => Open.ConvertAll(static claim => claim.MailId);
+
+    /// <summary>Returns when it is on the disk.</summary>
+    public static void Add(Mail mail)
+    {
+        if (Find(mail.MailId) == null)
+        {
+            var claim = new StorageMailClaim { MailId = mail.MailId, Title = mail.MailInfo?.Title ?? "" };
+            foreach (var (goods, count) in GetGoods(mail))
+            {
+                string key = goods.ToString(CultureInfo.InvariantCulture);
+                int before = claim.Goods.TryGetValue(key, out int known) ? known : 0;
+                claim.Goods.Remove(key);
+                claim.Goods.Add(key, (int)Math.Min((long)before + count, int.MaxValue));
+            }
+
+            Open.Add(claim);
+        }
+
+        Save();
+    }
+
+    /// <summary>The letter isn't this player's, and never will be.</summary>
+    public static void Forget(string mailId) => Open.RemoveAll(claim => claim.MailId == mailId);
+
+    /// <summary>Gives the player what was in a letter, once.</summary>
+    public static IReadOnlyList<AddGoodData> Grant(string mailId)
+    {
+        if (Find(mailId) is not { } claim)
+        {
+            return [];
+        }
+
+        Open.Remove(claim);
+        var gifts = claim.Goods.Select(static gift => (Goods: int.Parse(gift.Key, CultureInfo.InvariantCulture), Count: gift.Value)).ToList();
+        var lines = gifts.ConvertAll(static gift => AddGoodData.Announce(gift.Goods, gift.Count));
+        var reason = new TessalyPosData { m_Pos = TessalyPos.ServerBgBonus, m_Params = [claim.Title] };
+
+        // Unlimited lives come last, since they save the game at once.
+        foreach (var (goods, count) in gifts.OrderBy(static gift => gift.Goods == GoodsId.InfiniteLife))
+        {
+            if (goods == GoodsId.InfiniteLife)
+            {
+                MLifeManager.Instance.life.AddInfiniteLife(count, TessalyPos.CompleteChapaterGot);
+            }
+            else
+            {
+                MUserInfoManager.Instance.AddGoods(goods, count, reason, true);
+            }
+        }
+
+        Save();
+        return lines;
+    }
+
+    /// <summary>What is in a letter. What this version of the game doesn't know is left out.</summary>
+    public static IEnumerable<(int Goods, int Count)> GetGoods(Mail mail)
+    {
+        foreach (var reward in mail.Rewards)
+        {
+            if (MatchUI_Utils.ParseEmailRewardType(reward.RewardType) is > 0 and var goods)
+            {
+                yield return (goods, (int)Math.Min(reward.RewardValue, int.MaxValue));
+            }
+            else
+            {
+                Log.Warning($"The letter '{mail.MailId}' brings '{reward.RewardType}', which is unknown.");
+            }
+        }
+    }
+
+    private static StorageMailClaim? Find(string mailId) => Open.Find(claim => claim.MailId == mailId);
+
+    private static void Save()
+    {
+        StorageManager.Instance.SaveToLocal();
+        PreferenceStore.Save();
+    }
+}

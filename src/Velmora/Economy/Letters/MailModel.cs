@@ -1,0 +1,191 @@
+using System.Globalization;
+using Ostrel.Hosting;
+using Ostrel.Timing;
+using Velmora.AppShell.Dialogs;
+using Velmora.AppShell.Positions;
+using Velmora.AppShell.Services;
+using Velmora.AppShell.Waiting;
+using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Account;
+using Velmora.ClientCore.Machine;
+using Velmora.ClientCore.Singletons;
+using Velmora.ClientCore.Storage;
+using Velmora.ClientCore.Storage.Records;
+using Velmora.Economy.Lives;
+using Velmora.Economy.Rewards;
+using Velmora.Economy.Wallet;
+using VornixSDK.Network.API.Protocol;
+
+namespace Velmora.Economy.Letters;
+
+/// <summary>The player's letters: those of the server, and the gift for an update, which the game writes itself.</summary>
+public sealed class MailModel : Manager<MailModel>
+{
+    /// <summary>Seconds of unlimited lives for an update.</summary>
+    public const int UpdateGift = 1800;
+
+    /// <summary>Seconds; what is asked sooner after the last time is left out.</summary>
+    private const double RequestCooldown = 2;
+
+    private readonly OrderedDictionary<string, Mail> mails = [];
+
+    /// <summary>Letters that show themselves, each when the one before has been answered.</summary>
+    private readonly Queue<string> popMailId = new();
+
+    /// <summary>A list that was on its way meanwhile may still have them.</summary>
+    private readonly HashSet<(ulong Player, string Mail)> granted = [];
+
+    private double nextRequest;
+
+    /// <summary>Whether there are letters.</summary>
+    public Listeners<bool> MailStatus { get; } = new();
+
+    /// <summary>One of them wants to be shown, by its id.</summary>
+    public Listeners<string> MailPopup { get; } = new();
+
+    /// <summary>What a letter has brought is the player's now.</summary>
+    public Listeners<IReadOnlyList<AddGoodData>> Granted { get; } = new();
+
+    public bool HasMails => mails.Count > 0 || Saved.HaveUpgradeRewardMail;
+
+    private static StorageCommonData Saved => StorageManager.Instance.GetStorage<StorageDeco>().CommonData;
+
+    /// <summary>Asks the server for the letters. Before that it hears again of those whose gifts have not arrived.</summary>
+    public void RequestMailList()
+    {
+        if (Clock.Now < nextRequest)
+        {
+            return;
+        }
+
+        nextRequest = Clock.Now + RequestCooldown;
+        var open = MailClaims.GetIds();
+        int left = open.Count;
+        if (left == 0)
+        {
+            SendListRequest();
+        }
+
+        foreach (string mailId in open)
+        {
+            ClaimMail(mailId, _ =>
+            {
+                if (--left == 0)
+                {
+                    SendListRequest();
+                }
+            });
+        }
+    }
+
+    /// <summary>Opens a letter, or the first one when none is named.</summary>
+    public Showing ShowEmailPanel(string popEmailID) =>
+        Saved.HaveUpgradeRewardMail ? PopWindowBuilder.Pop(PopName.GameEmailUpdatePanel) : ShowPopEmailPanel(popEmailID);
+
+    public Showing ShowPopEmailPanel(string popEmailID) =>
+        (popEmailID.Length == 0 ? mails.Values.FirstOrDefault() : mails.GetValueOrDefault(popEmailID)) is { } mail
+            ? PopWindowBuilder.Pop(PopName.GameEmailPanel, mail)
+            : Showing.Over();
+
+    /// <summary>Takes what is in a letter. The player waits for the answer; when none comes, he may try again.</summary>
+    public void ClaimMail(Mail mail)
+    {
+        MailClaims.Add(mail);
+        WaitingManager.Instance.OpenWindow();
+        ClaimMail(mail.MailId, hasAnswer =>
+        {
+            WaitingManager.Instance.CloseWindow();
+            if (!hasAnswer)
+            {
+                TessalyCommon.Instance.m_UI.ShowNoWifiTipPanel().When(DialogAnswer.Ok, () => ClaimMail(mail));
+            }
+        });
+    }
+
+    /// <summary>Gives the player the gift for the update, once for each version.</summary>
+    public IReadOnlyList<AddGoodData> ClaimUpdateGift()
+    {
+        if (!Saved.HaveUpgradeRewardMail)
+        {
+            return [];
+        }
+
+        Saved.HaveUpgradeRewardMail = false;
+        Saved.RewardUpgradeVersionAndroid = VornixNativeBridge.GetVersionCode().ToString(CultureInfo.InvariantCulture);
+        var line = AddGoodData.Announce(GoodsId.InfiniteLife, UpdateGift);
+        MLifeManager.Instance.life.AddInfiniteLife(UpdateGift, TessalyPos.ItemChangeReasonAndUpgradeApp);
+        MailStatus.Call(HasMails);
+        return [line];
+    }
+
+    private static (ulong Player, string Mail) Key(string mailId) => (SdkContext.Current.PlayerId(), mailId);
+
+    private void SendListRequest() => SdkContext.Current.Server.Send<SListMail>(
+        new CListMail(),
+        OnResponseMailList,
+        (code, message, _) =>
+        {
+            Log.Warning($"OnRequestMailsError : {code} {message}");
+            MailStatus.Call(HasMails);
+        });
+
+    private void OnResponseMailList(SListMail reply)
+    {
+        mails.Clear();
+        popMailId.Clear();
+        var claimed = MailClaims.GetIds();
+        foreach (var mail in reply.Mails)
+        {
+            if (!granted.Contains(Key(mail.MailId)) && mails.TryAdd(mail.MailId, mail)
+                && mail.MailType == Mail.Types.MailType.Announcement && !claimed.Contains(mail.MailId))
+            {
+                popMailId.Enqueue(mail.MailId);
+            }
+        }
+
+        CheckMail();
+    }
+
+    private void CheckMail()
+    {
+        if (popMailId.TryDequeue(out string? next))
+        {
+            MailPopup.Call(next);
+        }
+        else
+        {
+            MailStatus.Call(HasMails);
+        }
+    }
+
+    /// <param name="mailId">A letter that stands among the <see cref="MailClaims"/>.</param>
+    /// <param name="onEnd">Hears whether the server has answered.</param>
+    private void ClaimMail(string mailId, Action<bool> onEnd) => SdkContext.Current.Server.Send<SClaimMail>(
+        new CClaimMail { MailId = mailId },
+        _ =>
+        {
+            granted.Add(Key(mailId));
+            mails.Remove(mailId);
+            var lines = MailClaims.Grant(mailId);
+            onEnd(true);
+            if (lines.Count > 0)
+            {
+                Granted.Call(lines);
+            }
+
+            CheckMail();
+        },
+        (code, message, _) =>
+        {
+            Log.Warning($"OnClaimError : {code} {message}");
+            bool isRefused = code == ErrorCode.ParameterError;
+            if (isRefused)
+            {
+                MailClaims.Forget(mailId);
+                mails.Remove(mailId);
+            }
+
+            MailStatus.Call(HasMails);
+            onEnd(isRefused);
+        });
+}

@@ -1,0 +1,213 @@
+using Ostrel.UI;
+using Velmora.AppShell.SceneSwitch;
+using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Config;
+using Velmora.ClientCore.Storage;
+using Velmora.ClientCore.Storage.Records;
+using Velmora.Decoration.Chapters;
+using Velmora.Economy.Letters;
+using Velmora.Economy.Lives;
+using Velmora.Economy.Rewards;
+using Velmora.Economy.Wallet;
+using Velmora.Tests.AppShell;
+using Velmora.Tests.Net;
+using VornixSDK.Network.API.Protocol;
+using File = System.IO.File;
+
+namespace Velmora.Tests.Economy;
+
+public sealed class LetterTests : IDisposable
+{
+    private readonly OnlineGame game = new(hasServices: true);
+    private readonly List<string> pops = [];
+
+    public LetterTests() => game.LogIn();
+
+    private static MUserInfoManager Wallet => MUserInfoManager.Instance;
+
+    private string Preferences => Path.Combine(game.Game.Host.DataFolder, "Preferences");
+
+    public void Dispose() => game.Dispose();
+
+    /// <summary>
+    /// The game is killed after each step between the player's wish and his gift, with the server's knowledge or without. After the next start
+    /// the gift is there once, and never comes again.
+    /// </summary>
+    [Theory]
+    [InlineData("asked", false)]
+    [InlineData("asked", true)]
+    [InlineData("answer lost", true)]
+    [InlineData("granted", true)]
+    public void AGiftArrivesOnceWheneverTheGameIsKilled(string moment, bool serverHears)
+    {
+        string snapshot = Directory.CreateTempSubdirectory("letters-").FullName;
+        void Photograph() => Copy(Preferences, snapshot);
+        FetchList();
+        var letter = game.Server.Call<SListMail>(new CListMail()).Reply.Mails.Single();
+        Assert.True(MailModel.Instance.HasMails);
+
+        (game.Server.HasNetwork, game.Server.LosesReplies) = (serverHears, moment == "answer lost");
+        if (moment == "granted")
+        {
+            MailModel.Instance.Granted.Add(_ => Photograph());
+        }
+
+        MailModel.Instance.ClaimMail(letter);
+        if (moment == "asked")
+        {
+            Photograph();
+        }
+
+        game.Game.Run(.5);
+        if (moment == "answer lost")
+        {
+            Photograph();
+        }
+
+        (game.Server.HasNetwork, game.Server.LosesReplies) = (true, false);
+        game.Game.Restart();
+        Directory.Delete(Preferences, recursive: true);
+        Copy(snapshot, Preferences);
+        Directory.Delete(snapshot, recursive: true);
+        for (int start = 0; start < 3; start++)
+        {
+            game.Restart();
+            game.LogIn();
+            FetchList();
+            Assert.False(MailModel.Instance.HasMails);
+            Assert.Equal((100, 1), (Wallet.GetCoins(), Wallet.GetGoodsCount(GoodsId.Rocket)));
+        }
+    }
+
+    /// <summary>What can't be counted any more stays at the most, and what nobody knows is left out; the rest still comes.</summary>
+    [Fact]
+    public void StrangeGiftsTakeNothingAway()
+    {
+        var mail = CreateMail("odd", ("coin", uint.MaxValue), ("coin", 7), ("dragon", 3), ("", 1), ("energy_infinite", 5400), ("hammer", 2));
+        AnswerWith(mail);
+        FetchList();
+        Wallet.SetGoodsCount(GoodsId.Coin, 50);
+        IReadOnlyList<AddGoodData> lines = [];
+        MailModel.Instance.Granted.Add(granted => lines = granted);
+        MailModel.Instance.ClaimMail(mail);
+        game.Game.Run(.5);
+
+        Assert.Equal("1: 2147483647, 4: 5400, 200: 2", string.Join(", ", lines.OrderBy(line => line.type).Select(line => $"{line.type}: {line.addValue}")));
+        Assert.Equal((int.MaxValue, 2), (Wallet.GetCoins(), Wallet.GetGoodsCount(GoodsId.Hammer)));
+        Assert.InRange(MLifeManager.Instance.RemainInfiniteSecond, 5390, 5400);
+        Assert.DoesNotContain("-1", StorageManager.Instance.GetStorage<StorageTessalyCommonProtect>().Goods.Keys);
+    }
+
+    /// <summary>Each opens when the one before has been answered. A list that comes in between changes nothing, and an old one brings nothing back.</summary>
+    [Fact]
+    public void AnnouncementsComeOneByOne()
+    {
+        Mail[] all = [CreateMail("first", ("coin", 10)), CreateMail("second", ("coin", 20)), CreateMail("last", ("coin", 40))];
+        (all[0].MailType, all[2].MailType) = (Mail.Types.MailType.Announcement, Mail.Types.MailType.Announcement);
+        AnswerWith(all);
+        MailModel.Instance.MailPopup.Add(pops.Add);
+        FetchList();
+        Assert.Equal("first", string.Join(' ', pops));
+
+        game.Game.Run(2.1);
+        MailModel.Instance.ClaimMail(all[0]);
+        MailModel.Instance.RequestMailList();
+        game.Game.Run(.5);
+        Assert.Equal("first last", string.Join(' ', pops.Distinct()));
+        Assert.Equal(10, Wallet.GetCoins());
+
+        FetchList();
+        Assert.True(MailModel.Instance.ShowPopEmailPanel("first").IsOver);
+        Assert.False(MailModel.Instance.ShowPopEmailPanel("second").IsOver);
+        Assert.Equal(10, Wallet.GetCoins());
+    }
+
+    /// <summary>The button is there while there are letters. The gift for an update comes first; the back key can't lose what is in a letter.</summary>
+    [Fact]
+    public void ThePlayerFindsHisLettersAtHome()
+    {
+        StorageManager.Instance.GetStorage<StorageDeco>().CommonData.HaveUpgradeRewardMail = true;
+        Global.SetInitData();
+        EnterHome();
+        var button = UIManager.Instance.GetUIWindow<UIWindow>("UIMain")!.Node.Get<Button>("TitleBar/BtnEmail");
+        Assert.True(button.Node.IsActive);
+
+        button.Click();
+        game.Game.Run(.5);
+        UIManager.Instance.Back();
+        game.Game.Run(.5);
+        Assert.Equal("UIMain GameEmailUpdatePanel", WindowGame.Shown);
+        Press("GameEmailUpdatePanel", "ClaimButton");
+        WaitForGifts();
+        Assert.InRange(MLifeManager.Instance.RemainInfiniteSecond, 1780, 1800);
+
+        int coins = Wallet.GetCoins();
+        button.Click();
+        game.Game.Run(.5);
+        Assert.Equal("UIMain GameEmailPanel", WindowGame.Shown);
+        UIManager.Instance.Back();
+        WaitForGifts();
+        Assert.Equal(coins + 100, Wallet.GetCoins());
+        Assert.False(button.Node.IsActive);
+        Assert.Empty(game.Game.Host.Errors);
+    }
+
+    private static void Copy(string from, string to)
+    {
+        Directory.CreateDirectory(to);
+        foreach (string file in Directory.GetFiles(from))
+        {
+            File.Copy(file, Path.Combine(to, Path.GetFileName(file)), overwrite: true);
+        }
+    }
+
+    private static Mail CreateMail(string id, params (string Type, uint Value)[] rewards)
+    {
+        var mail = new Mail { MailId = id, MailType = Mail.Types.MailType.Normal, MailInfo = new Mail.Types.MailInfo { Title = id } };
+        mail.Rewards.AddRange(rewards.Select(reward => new Mail.Types.Reward { RewardType = reward.Type, RewardValue = reward.Value }));
+        return mail;
+    }
+
+    private static void Press(string window, string button) => UIManager.Instance.GetUIWindow<UIWindow>(window)!.Node.Get<Button>(button).Click();
+
+    private void AnswerWith(params Mail[] mails)
+    {
+        game.Server.Answer<CListMail, SListMail>(_ =>
+        {
+            var reply = new SListMail();
+            reply.Mails.AddRange(mails);
+            return (ErrorCode.Success, reply);
+        });
+        game.Server.Answer<CClaimMail, SClaimMail>(request => (ErrorCode.Success, new SClaimMail { MailId = request.MailId }));
+    }
+
+    private void FetchList()
+    {
+        game.Game.Run(2.1);
+        MailModel.Instance.RequestMailList();
+        game.Game.Run(.5);
+    }
+
+    private void WaitForGifts()
+    {
+        game.Game.RunUntil(static () => WindowGame.Shown.Contains("AddGoodsPanel", StringComparison.Ordinal));
+        game.Game.RunUntil(static () => WindowGame.Shown == "UIMain");
+    }
+
+    /// <summary>Into a room in which all has been said.</summary>
+    private void EnterHome()
+    {
+        int room = Global.GetFirstChapterID();
+        LocalDataBaseMamager.Instance.SaveMainTaskData(room, ChapterState.PLAY_STATE_PLAYING);
+        LocalDataBaseMamager.Instance.SetMainTaskDialogueState(room);
+        foreach (var step in TableManager.Instance.GetTable<TableGuide>())
+        {
+            LocalDataBaseMamager.Instance.SetGuideData($"{step.id}");
+        }
+
+        GlobalData.Instance.LastChapter = room;
+        GameBase.Instance.SwitchScene(GameBase.Scenes.Home);
+        game.Game.RunUntil(static () => WindowGame.Shown == "UIMain" && !GameBase.Instance.IsSwitching);
+        game.Game.Run(1.5);
+    }
+}
