@@ -28,6 +28,7 @@ public sealed class GameServer : IDisposable
         var sessions = new Sessions(context);
         calls = new CallTable(sessions);
         Support = new SupportDesk(context);
+        Reports = new ReportShelf(context);
         new AccountCalls(context, sessions).AddTo(calls);
         new ProfileCalls(context).AddTo(calls);
         new PaymentCalls(context).AddTo(calls);
@@ -39,6 +40,9 @@ public sealed class GameServer : IDisposable
 
     /// <summary>For whoever answers the players.</summary>
     public SupportDesk Support { get; }
+
+    /// <summary>For whoever wants to know how players get on.</summary>
+    public ReportShelf Reports { get; }
 
     /// <summary>The answer to a call; null when there is no such call.</summary>
     /// <param name="call">Named like its messages, without the C or S.</param>

@@ -20,6 +20,14 @@ switch (options.Words)
 
         return 0;
 
+    case ["events", var player] when long.TryParse(player, CultureInfo.InvariantCulture, out long asked):
+        foreach (var line in server.Reports.Read(asked))
+        {
+            Console.WriteLine(string.Create(CultureInfo.CurrentCulture, $"{line.MadeAt.ToLocalTime():g}  {line.Text}"));
+        }
+
+        return 0;
+
     case ["answer", var player, var text]:
         bool isKnown = long.TryParse(player, CultureInfo.InvariantCulture, out long number) && server.Support.TryAnswer(number, text);
         Console.WriteLine(isKnown ? "The player finds it in his chat." : "There is no such player.");

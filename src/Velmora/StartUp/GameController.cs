@@ -19,6 +19,7 @@ using Velmora.Economy.Wallet;
 using Velmora.Events.Activities;
 using Velmora.Level.Entry;
 using Velmora.Level.Loading;
+using Velmora.Net.Reports;
 using VornixSDK.Network.API.Protocol;
 
 namespace Velmora.StartUp;
@@ -63,12 +64,14 @@ public sealed class GameController : StageletSingleton<GameController>
 
     protected override void OnStart() => StartRoutine(ReportStart());
 
-    /// <summary>Tells how long the player has waited for the first picture.</summary>
+    /// <summary>Before anything else, and so that the server hears of it first, the player's session begins.</summary>
     private static IEnumerator<Wait> ReportStart()
     {
-        yield return Wait.Seconds(1);
+        yield return Wait.Until(static () => StorageManager.Instance.Inited);
+        _ = BIManager.Instance;
+        yield return Wait.Frame;
         TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.ClickIconAndStartGame);
-        Report(TessalyPos.ShowSplash, (float)Clock.UnscaledNow - 1);
+        Report(TessalyPos.ShowSplash, (float)Clock.UnscaledNow);
     }
 
     /// <summary>Begins anew, as if the game had just been started.</summary>

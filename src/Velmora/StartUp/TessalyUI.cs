@@ -10,6 +10,7 @@ using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.ClientCore.Utilities;
+using Velmora.Decoration.Chapters;
 using Velmora.Economy.Letters;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Levels;
@@ -29,7 +30,8 @@ public sealed class TessalyUI : TessalyUIBase
 
     public override Showing ShowLikeUsUI()
     {
-        Report(TessalyPos.LikeUsPop);
+        var progress = LocalDataBaseMamager.Instance;
+        Report(TessalyPos.LikeUsPop, Global.GetRoomIdFromChapterID(progress.GetNowMainTaskID()), progress.GetNowRoomTaskFinishedCount());
         NoteTime("LastShowLikeUsTimestamp");
         return PopWindowBuilder.Pop(PopName.GameLikeUsPanel);
     }

@@ -201,7 +201,7 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
         Node.Lift = LiftWhileLeaving;
         EventManager.Subscribe(EventManagerType.WindowOpen, Leave);
         GameManager.Enter();
-        TessalyCommon.Instance.m_BI.BI_Login(works);
+        TessalyCommon.Instance.m_BI.BI_Login(AccountManager.Instance.HasBindFacebook());
         MUserInfoManager.Instance.checkInviteAwardRequest();
     }
 

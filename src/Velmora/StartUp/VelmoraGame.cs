@@ -4,6 +4,7 @@ using Ostrel.Scenes;
 using Ostrel.Templates;
 using Ostrel.Text;
 using Ostrel.UI;
+using Velmora.Analytics;
 using Velmora.AppShell.Services;
 using Velmora.Board.View;
 using Velmora.ClientCore.Account;
@@ -60,6 +61,7 @@ public static class VelmoraGame
         var music = new TessalyMusic();
         TessalyCommon.Instance.SetInstances(music);
         TessalyCommon.Instance.SetInstances(new TessalyUI());
+        TessalyCommon.Instance.SetInstances(new TessalyBI());
         TessalyCommon.Instance.SetInstances(new TessalyUtils());
         music.ReadSwitches();
         SdkContext.Current.ConnectServer(static () => APIManager.Instance);

@@ -20,13 +20,13 @@ internal sealed class HouseServer : DelegatingHandler
     private static readonly byte[] Key = Encoding.UTF8.GetBytes(DevelopmentSecret.Value);
 
     private readonly Dictionary<string, Func<IMessage, (ErrorCode Code, IMessage Reply)>> answers = [];
+    private readonly string folder;
     private string token = "";
 
     public HouseServer(WindowlessHost host)
         : base(new ServerInGame(() => new GameServer(
-            Path.Combine(host.DataFolder, "Server"), DevelopmentSecret.Value, () => host.Clock.UtcNow, host.Lines.Add)))
-    {
-    }
+            Path.Combine(host.DataFolder, "Server"), DevelopmentSecret.Value, () => host.Clock.UtcNow, host.Lines.Add))) =>
+        folder = Path.Combine(host.DataFolder, "Server");
 
     /// <summary>Whether requests arrive.</summary>
     public bool HasNetwork { get; set; } = true;
@@ -67,6 +67,13 @@ internal sealed class HouseServer : DelegatingHandler
         var reply = new TReply();
         reply.MergeFrom(RC4.Decrypt(Key, response.Content.ReadAsByteArrayAsync().Result));
         return ((ErrorCode)int.Parse(response.Headers.GetValues(ApiHeaders.ErrorNumber).First(), CultureInfo.InvariantCulture), reply);
+    }
+
+    /// <summary>What whoever runs the server can read about a player.</summary>
+    public IEnumerable<string> ReadReports(long player)
+    {
+        using var reader = new GameServer(folder, DevelopmentSecret.Value, static () => DateTime.UnixEpoch, static _ => { });
+        return reader.Reports.Read(player).Select(static line => line.Text);
     }
 
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)

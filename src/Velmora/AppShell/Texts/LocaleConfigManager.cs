@@ -20,6 +20,9 @@ public sealed partial class LocaleConfigManager : Manager<LocaleConfigManager>
     private string current_locale = Locale.ENGLISH;
     private bool m_Inited;
 
+    /// <summary>Such as "localeen".</summary>
+    public string CurrentLocale => current_locale;
+
     /// <summary>Loads the texts that come with the game, so that the first windows can speak.</summary>
     public void initBackUpConfig()
     {

@@ -30,6 +30,9 @@ public sealed class SdkContext
     /// <summary>By which the attribution service knows this installation; empty without one.</summary>
     public Func<string> TrackerId { get; set; } = static () => "";
 
+    /// <summary>Tells the attribution service of an event: its name, its time, and what there is to say about it as JSON. Without one nobody hears.</summary>
+    public Action<string, ulong, string> TrackEvent { get; set; } = static (_, _, _) => { };
+
     /// <summary>What the store asks for a product, in the player's currency; empty without a store.</summary>
     public Func<string, string> StorePrice { get; set; } = static _ => "";
 

@@ -116,6 +116,7 @@ public sealed class UIChapterSelectController : UIWindow
     private void ObjChapter_Click(ChapterCard card)
     {
         int chapter = card.ChapterID;
+        TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.PlayerClickChpaterButton);
         if (LocalDataBaseMamager.Instance.GetMainTaskState(chapter) != ChapterState.PLAY_STATE_INIT)
         {
             CloseWith(chapter);

@@ -58,7 +58,7 @@ internal sealed class Furnishing(RoomView view, StylePicker picker, EffectField 
         view.Outline(name);
         if (chosen == 0 && Global.GetStyles(spot).FirstOrDefault() is { } first)
         {
-            Try(first.id);
+            Preview(first.id);
         }
 
         Shift.Reveal(name);
@@ -67,6 +67,12 @@ internal sealed class Furnishing(RoomView view, StylePicker picker, EffectField 
 
     /// <summary>Lets the player see a style in the room.</summary>
     public void Try(int style)
+    {
+        Preview(style);
+        Report(TessalyPos.ClickChooseSofaStyle, style);
+    }
+
+    private void Preview(int style)
     {
         if (PlaceID == 0 || Room?.TryGetName(PlaceID) is not { } name)
         {
@@ -81,8 +87,6 @@ internal sealed class Furnishing(RoomView view, StylePicker picker, EffectField 
             chosen = style;
             view.Exchange(name, Room.Load(PlaceID, style));
         }
-
-        Report(TessalyPos.ClickChooseSofaStyle, style);
     }
 
     /// <summary>Takes what is seen there now, for its price.</summary>
@@ -97,6 +101,7 @@ internal sealed class Furnishing(RoomView view, StylePicker picker, EffectField 
 
         int spot = PlaceID;
         Report(TessalyPos.ClickConfirmToCompleteSofaDecoration);
+        Report(TessalyPos.ShowThirdDialogBetweenMarenAndGreta);
         if (GlobalData.Instance.taskManager.CheckFinishStatus(TriggerBehaviour.PutInt, Room.ChapterID, spot, chosen, decisionTimes))
         {
             string name = Room.TryGetName(spot)!;

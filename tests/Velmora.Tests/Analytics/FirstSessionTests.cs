@@ -1,0 +1,130 @@
+using Ostrel.Hosting;
+using Ostrel.Scenes;
+using Ostrel.UI;
+using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Storage;
+using Velmora.ClientCore.Storage.Records;
+using Velmora.Decoration.Home;
+using Velmora.Decoration.Story;
+using Velmora.Level.Rules;
+using Velmora.Level.Session;
+using Velmora.StartUp;
+using Velmora.Tests.AppShell;
+using Velmora.Tests.Server;
+
+namespace Velmora.Tests.Analytics;
+
+public sealed class FirstSessionTests : IDisposable
+{
+    private readonly WindowGame game = new();
+    private readonly HouseServer server;
+
+    public FirstSessionTests() => server = new HouseServer(game.Game.Host);
+
+    public void Dispose()
+    {
+        game.Dispose();
+        server.Dispose();
+    }
+
+    [Fact]
+    public void TheServerHearsHowANewPlayerBegins()
+    {
+        game.Game.Restart();
+        server.Connect();
+        VelmoraGame.Start(server);
+        game.Game.RunUntil(static () => SceneLoader.Active.Name == "DeclationStart");
+        game.Game.Run(.5);
+        game.Click(Find("UIPrivacy", "BtnAgree"));
+        game.Game.Run(.5);
+        game.Click(Find("UILogin", "BtnPlaygame"));
+        game.Game.RunUntil(static () => WindowGame.Shown == "UIChapterSelect", atMost: 8);
+        Skip();
+        ClickFramed(Find("UIChapterSelect", "ChapterScrollView/ChapterGrid/1001"));
+        game.Game.RunUntil(static () => Talk.IsAlive());
+        Skip();
+        var home = UIManager.Instance.GetOpenedWindow<UIMainController>()!.Node;
+        ClickFramed(home.Find("Bottom/SpriteSelect/MsgUI/BtnBluePrint"));
+        game.Game.Run(1.5);
+        while (Talk.Alive() is { } talk)
+        {
+            game.Click(talk.Node);
+            game.Game.Run(.5);
+        }
+
+        game.Game.Run(1.5);
+        ClickFramed(home.Find("PlaceBtnClone/100401/PlaceBg"));
+        ClickFramed(home.GetAll<Button>().Find(static button => button.Node.Name.EndsWith(",10040102", StringComparison.Ordinal))!.Node);
+        ClickFramed(home.GetAll<Button>().Find(static button => button.Node.Name == "BtnSure")!.Node);
+        game.Game.Run(1);
+        Skip();
+        ClickFramed(home.Find("Bottom/SpriteSelect/MsgUI/BtnGotoMatch3"));
+        game.Game.Run(.5);
+        game.Click(PopName.GameStartPanel, "PlayButton");
+        game.Game.RunUntil(static () => SessionInfo.current is { rule: { } rule } && rule.GetMode() == PlayingMode.Wait);
+        game.Game.Run(3);
+
+        long player = (long)StorageManager.Instance.GetStorage<StorageCommon>().PlayerId;
+        Assert.Equal(
+            """
+            session_event
+            game_event: GAME_EVENT_START_GAME
+            game_event: GAME_EVENT_START_LOADING, is_auto
+            game_event: GAME_EVENT_CONNECT_RESOURCE_SERVER, status "success", is_auto
+            game_event: GAME_EVENT_PRIVACY_POP
+            game_event: GAME_EVENT_START_GAME_SCREEN
+            game_event: GAME_EVENT_PRIVACY_ACCEPT
+            game_event: GAME_EVENT_START_AS_GUEST
+            game_event: GAME_EVENT_LOGIN_GAME_SERVER, status "success", is_auto
+            game_event: GAME_EVENT_CREATE_PROFILE_SUCCESS, data1 "guest", is_auto
+            item_change: ITEM_CASH, amount 4, ITEM_CHANGE_REASON_CREATE_PROFILE
+            item_change: ITEM_ENERGY, amount 5, ITEM_CHANGE_REASON_CREATE_PROFILE
+            item_change: ITEM_COIN, amount 300, ITEM_CHANGE_REASON_CREATE_PROFILE
+            game_event: GAME_EVENT_DECOR_CHOOSE_CHAPTER
+            game_event: GAME_EVENT_DECOR_OPENING_DIALOG
+            login_event
+            game_event: GAME_EVENT_DECOR_SPEECH_SKIP, data1 "9100001"
+            game_event: GAME_EVENT_DECOR_TAP_CHAPTER
+            game_event: GAME_EVENT_DECOR_ENTER_CHAPTER_1
+            decoration: feature "enter_room", room_id 1004, room_enter_time 1, room_task 10
+            game_event: GAME_EVENT_DECOR_SPEECH_01
+            game_event: GAME_EVENT_DECOR_SPEECH_SKIP, data1 "8000401"
+            decoration: feature "open_blueprint", room_id 1004, room_enter_time 1, room_task 10
+            game_event: GAME_EVENT_DECOR_SHOW_BLUEPRINT
+            game_event: GAME_EVENT_DECOR_SPEECH_02
+            game_event: GAME_EVENT_DECOR_SPEECH_03
+            game_event: GAME_EVENT_DECOR_POP_SOFA_OPTION
+            game_event: GAME_EVENT_DECOR_SELECT_SOFA, data1 "10040102"
+            game_event: GAME_EVENT_DECOR_CONFIRM_SOFA
+            game_event: GAME_EVENT_DECOR_SPEECH_04
+            item_change: ITEM_CASH, amount -4, current 4, ITEM_CHANGE_REASON_PUCHASE_DECORATION, data "100401", extra_data "10040102"
+            decoration: feature "purchase_style", room_id 1004, room_enter_time 1, room_item_id 100401, item_style_id 10040102, item_decision_time 2
+            game_event: GAME_EVENT_DECOR_SPEECH_SKIP, data1 "1400001"
+            game_event: GAME_EVENT_DECOR_SPEECH_05
+            game_event: GAME_EVENT_DECOR_MATCH_ENTRY
+            item_change: ITEM_ENERGY, amount -1, current 5, ITEM_CHANGE_REASON_PLAY_LEVEL, data "1"
+            game_event: GAME_EVENT_LV1_FTE_01, data1 "1", is_auto
+            """.Split('\n'),
+            server.ReadReports(player));
+        Assert.Empty(game.Game.Host.Errors);
+    }
+
+    private static TalkBox? Talk => UIManager.Instance.GetOpenedWindow<UIMainController>()?.Node.GetAll<TalkBox>().Find(static box => box.Line != null);
+
+    private static Scenode Find(string window, string control) => UIManager.Instance.GetUIWindow<UIWindow>(window)!.Node.Find(control);
+
+    private void Skip()
+    {
+        game.Game.Run(.5);
+        game.Press(Key.Escape);
+        game.Game.Run(.5);
+    }
+
+    private void ClickFramed(Scenode control)
+    {
+        game.Game.Run(.5);
+        Assert.Contains("UINewPlayerGuide", WindowGame.Shown);
+        game.Click(control);
+        game.Game.Run(.5);
+    }
+}
