@@ -4,6 +4,7 @@ using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Resources;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
+using Velmora.Economy.Shop;
 using Velmora.Net.Account;
 
 namespace Velmora.StartUp;
@@ -40,6 +41,7 @@ public static class StartUpWork
 
         TableManager.Instance.Forget();
         LocaleConfigManager.Instance.InitLocaleConfig();
+        PurchaseProcess.Init(new TestStore(TestStoreDialog.Ask));
         yield return 1;
     }
 }

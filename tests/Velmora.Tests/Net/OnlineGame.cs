@@ -41,9 +41,11 @@ internal sealed class OnlineGame : IDisposable
 
     public HouseServer Server { get; }
 
-    public void Restart()
+    /// <param name="meanwhile">What happens to the player's computer between the two.</param>
+    public void Restart(Action? meanwhile = null)
     {
         Game.Restart();
+        meanwhile?.Invoke();
         Begin();
     }
 

@@ -37,6 +37,9 @@ internal sealed class HouseServer : DelegatingHandler
     /// <summary>Makes one call in five go wrong.</summary>
     public Random? Trouble { get; set; }
 
+    /// <summary>Hears the name of each request when it arrives, and again when it has been answered.</summary>
+    public Action<string, bool>? Watch { get; set; }
+
     /// <summary>What has arrived.</summary>
     public List<IMessage> Requests { get; } = [];
 
@@ -88,7 +91,9 @@ internal sealed class HouseServer : DelegatingHandler
         byte[] body = RC4.Decrypt(Key, await request.Content!.ReadAsByteArrayAsync(cancellationToken).ConfigureAwait(false));
         var message = MessageTypes.TryGetParser("VornixSDK.Network.API.Protocol." + name)!.ParseFrom(body);
         Requests.Add(message);
+        Watch?.Invoke(name, false);
         var response = answers.TryGetValue(name, out var answer) ? Write(answer(message)) : await base.SendAsync(request, cancellationToken).ConfigureAwait(false);
+        Watch?.Invoke(name, true);
         return LosesReplies ? throw new HttpRequestException("The answer is lost.") : await Spoil(response).ConfigureAwait(false);
     }
 

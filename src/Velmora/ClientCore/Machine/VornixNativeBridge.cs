@@ -22,9 +22,6 @@ public static partial class VornixNativeBridge
 
     public static string getDeviceType() => "Desktop";
 
-    /// <summary>The purchases that the store knows of, as a JSON array; on a desktop there is no store.</summary>
-    public static string getPurchases() => "[]";
-
     public static bool IsFacebookInstalled() => false;
 
     public static void OpenFacebookAndroid(string facebookUrl, string pageId) => Host.Window.OpenAddress(facebookUrl);

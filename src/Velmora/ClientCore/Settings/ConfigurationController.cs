@@ -49,6 +49,9 @@ public sealed class ConfigurationController
     /// <summary>By which name the stand-in for Facebook knows the player. The same name on two machines is the same account.</summary>
     public string FacebookUser = "";
 
+    /// <summary>Lets purchases go wrong in development builds.</summary>
+    public TestStoreMood TestStore;
+
     public bool iOSAddPushNotification;
     public string AESToolPath = "";
     public string UPDATE_URL = "";

@@ -24,12 +24,34 @@ public sealed partial class StorageManager
 
     private ulong lastSavedLocalVersion;
     private double nextRecentCopy;
+    private bool isChanging;
 
     private bool HasUnsavedChanges => Inited && LocalVersion != lastSavedLocalVersion;
+
+    /// <summary>Changes the saved game and returns when that is on the disk: whenever the game is killed, all of it has happened or nothing.</summary>
+    public void SaveTogether(Action change)
+    {
+        isChanging = true;
+        try
+        {
+            change();
+        }
+        finally
+        {
+            isChanging = false;
+            SaveToLocal();
+            PreferenceStore.Save();
+        }
+    }
 
     /// <summary>Saves at once. The disk follows in the background; who has to be sure calls <see cref="PreferenceStore.Save"/> after it.</summary>
     public void SaveToLocal()
     {
+        if (isChanging)
+        {
+            return;
+        }
+
         ulong version = LocalVersion;
         GetStorage<StorageCommon>().UpdatedAt = DeviceHelper.CurrentTimeMillis();
         LocalVersion = version;

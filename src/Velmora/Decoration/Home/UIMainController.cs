@@ -11,6 +11,7 @@ using Velmora.ClientCore.Config;
 using Velmora.Decoration.Chapters;
 using Velmora.Decoration.Rooms;
 using Velmora.Decoration.Story;
+using Velmora.Economy.Shop;
 using Velmora.Economy.Wallet;
 
 namespace Velmora.Decoration.Home;
@@ -136,6 +137,7 @@ public sealed class UIMainController : UIWindow, IFurnishingScreen
         }
 
         story.Begin();
+        PurchaseProcess.RequestUnfulfilledPaymentsAndTryVerify("");
     }
 
     private void Furnish(int spot) => ShowChoice(furnishing.DoClickTrigger(spot));

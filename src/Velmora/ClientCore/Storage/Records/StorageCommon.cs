@@ -58,4 +58,7 @@ public sealed class StorageCommon : StorageBase
 
     /// <summary>The player's group in each test.</summary>
     public StorageDictionary<string, string> Abtests { get; } = new();
+
+    /// <summary>The store's numbers of all purchases whose goods are in this saved game.</summary>
+    public StorageList<string> DeliveredPurchases { get; } = new();
 }

@@ -1,0 +1,165 @@
+using System.Globalization;
+using Ostrel.Hosting;
+using Ostrel.Scenes;
+using Velmora.AppShell.Dialogs;
+using Velmora.AppShell.Leaving;
+using Velmora.AppShell.Services;
+using Velmora.AppShell.Waiting;
+using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Account;
+using Velmora.ClientCore.Config;
+using Velmora.ClientCore.Utilities;
+using Velmora.Net.Purchases;
+using VornixSDK.Network.API.Protocol;
+
+namespace Velmora.Economy.Shop;
+
+/// <summary>What the player sees of a purchase, from the button to the thanks.</summary>
+public static class PurchaseProcess
+{
+    private static readonly PerGame<bool> Checking = new();
+    private static readonly PerGame<bool> Waiting = new();
+
+    /// <summary>Whether the server is being asked for open payments.</summary>
+    public static bool CheckingUnfulfilled
+    {
+        get => Checking.Value;
+        private set => Checking.Value = value;
+    }
+
+    internal static bool IsAtHome => SceneLoader.Active.Name == TessalyCommonConst.LobbySceneName;
+
+    /// <summary>Lets the game sell what stands in the shop's table.</summary>
+    public static void Init(IPurchaseStore store)
+    {
+        IAPManager.Instance.Delivering = PurchasedGoods.Give;
+        IAPManager.Instance.Init(store, [.. TableManager.Instance.GetTable<TableShop>().Select(static row => row.product_id)]);
+    }
+
+    /// <param name="callback">Hears how it ends, unless an earlier purchase of the product is found and brought instead. It calls <see cref="OnPurchased"/>.</param>
+    public static void PurchaseProduct(string productID, PurchaseCallback callback)
+    {
+        if (IAPManager.Instance.GetAllProductInfo().Count == 0)
+        {
+            PopWindowBuilder.Pop(PopName.CommonDialogPanel, new CommonPanelData
+            {
+                title = "&key.UI_POPUP_PURCHASE_FAIL_Title",
+                message = "&key.UI_POPUP_PURCHASE_Connect_Google_Fail_Msg",
+            });
+            return;
+        }
+
+        if (!Waiting.Value)
+        {
+            Waiting.Value = true;
+            WaitingManager.Instance.OpenWindow(1);
+        }
+
+        GamePauseManager.Instance.Alive()?.GameLeadPause();
+        if (IAPManager.Instance.IsProductAlreadyOwned(productID))
+        {
+            DebugUtil.Log($"'{productID}' is paid for already: it is brought now, and not sold again.");
+            RequestUnfulfilledPaymentsAndTryVerify(productID);
+        }
+        else
+        {
+            IAPManager.Instance.PurchaseProduct(productID, callback);
+        }
+    }
+
+    /// <summary>Shows how a purchase has ended. What was bought is with the player already.</summary>
+    public static void OnPurchased(bool success, string productId, StoreProduct? product, PurchaseFailureReason reason)
+    {
+        EndWaiting();
+        if (!success)
+        {
+            DebugUtil.Log("OnPurchased failed : " + productId);
+            if (!CheckingUnfulfilled)
+            {
+                PopWindowBuilder.Pop(PopName.GameBuyFailPanel, reason);
+            }
+
+            return;
+        }
+
+        DebugUtil.Log("OnPurchased success productId : " + productId);
+        if (product != null && PurchasedGoods.TryGetRow(product.Id) is { } row && ShopPackageInfo.TryRead(row) is { } bought)
+        {
+            UIManager.Instance.CloseWindow(nameof(PopName.GameBundlePackPanel), destroy: true);
+            PopWindowBuilder.Pop(PopName.GameBuySuccessPanel, bought);
+        }
+    }
+
+    /// <summary>Brings what was paid for in an earlier run, or while the server could not be reached.</summary>
+    /// <param name="checkProductId">Only this product; any if empty.</param>
+    public static void RequestUnfulfilledPaymentsAndTryVerify(string checkProductId)
+    {
+        if (CheckingUnfulfilled)
+        {
+            // That one may bring it. Nobody tells the player, so he must not wait for it.
+            GiveUp(checkProductId);
+            return;
+        }
+
+        CheckingUnfulfilled = true;
+        SdkContext.Current.Server.Send<SListUnfulfilledPayments>(
+            new CListUnfulfilledPayments(),
+            reply =>
+            {
+                foreach (var payment in reply.Payments)
+                {
+                    IAPManager.Instance.SetUnfulfilledPaymentId(payment.ProductId, payment.PaymentId, payment.TransactionId);
+                }
+
+                IAPManager.Instance.VerifyUnfulfilledPayment(OnPurchased, checkProductId);
+                CheckingUnfulfilled = false;
+            },
+            (code, text, _) =>
+            {
+                DebugUtil.LogWarning($"CListUnfulfilledPayments error : {code} {text}");
+                CheckingUnfulfilled = false;
+                GiveUp(checkProductId);
+            });
+    }
+
+    /// <summary>The goods in a package besides its coins; none, with a line in the log, when its lists don't fit together.</summary>
+    public static IReadOnlyList<ShopPackageItemInfo> ParseItemData(TableShop itemRecord)
+    {
+        string[] goods = itemRecord.item_type.Split(','), counts = itemRecord.item_amount.Split(',');
+        var items = new List<ShopPackageItemInfo>();
+        foreach (var (id, count) in goods.Zip(counts))
+        {
+            if (int.TryParse(id, CultureInfo.InvariantCulture, out int item) && int.TryParse(count, CultureInfo.InvariantCulture, out int number))
+            {
+                items.Add(new ShopPackageItemInfo(item, number));
+            }
+        }
+
+        if (items.Count == goods.Length && items.Count == counts.Length)
+        {
+            return items;
+        }
+
+        Log.Error($"Shop config is wrong, the wrong id is : {itemRecord.id}");
+        return [];
+    }
+
+    private static void GiveUp(string askedProduct)
+    {
+        if (askedProduct.Length > 0 && Waiting.Value)
+        {
+            EndWaiting();
+            PopWindowBuilder.Pop(PopName.GameBuyFailPanel, PurchaseFailureReason.ExistingPurchasePending);
+        }
+    }
+
+    private static void EndWaiting()
+    {
+        if (Waiting.Value)
+        {
+            Waiting.Value = false;
+            WaitingManager.Instance.CloseWindow();
+            GamePauseManager.Instance.Alive()?.ForgetPause();
+        }
+    }
+}

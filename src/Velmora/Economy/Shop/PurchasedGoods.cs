@@ -1,0 +1,80 @@
+using System.Globalization;
+using Ostrel.Hosting;
+using Velmora.AppShell.Positions;
+using Velmora.AppShell.Services;
+using Velmora.ClientCore.Config;
+using Velmora.ClientCore.Storage;
+using Velmora.ClientCore.Storage.Records;
+using Velmora.Economy.Wallet;
+using Velmora.Net.Purchases;
+
+namespace Velmora.Economy.Shop;
+
+/// <summary>Gives the player what he has paid for, whatever the screen is doing.</summary>
+public static class PurchasedGoods
+{
+    /// <summary>What the saved game notes of the starter pack when the player has bought it.</summary>
+    private const int StarterPackIsBought = 2;
+
+    /// <summary>The first row that sells the product; null when there is none.</summary>
+    public static TableShop? TryGetRow(string productId) => TableManager.Instance.GetTable<TableShop>().FirstOrDefault(row => row.product_id == productId);
+
+    /// <summary>Whether the row is the starter pack.</summary>
+    public static bool IsStarterPack(int row) => TableManager.Instance.GetTableByID<TableStarterPack>(1)?.PackageID == row;
+
+    public static void Give(StoreProduct product)
+    {
+        if (TryGetRow(product.Id) is not { } row)
+        {
+            Log.Error($"'{product.Id}' is paid for, but the shop has no such row.");
+            return;
+        }
+
+        bool isPackage = row.item_type.Length > 0;
+        Guard(row, () => Add(GoodsId.Coin, row.amount, product.Id));
+        if (isPackage)
+        {
+            foreach (var item in PurchaseProcess.ParseItemData(row).Reverse())
+            {
+                Guard(row, () => Add(item.ItemID, item.ItemCount, product.Id));
+            }
+        }
+
+        if (IsStarterPack(row.id))
+        {
+            StorageManager.Instance.GetStorage<StorageDeco>().CommonData.ShouldShowStarterPack = StarterPackIsBought;
+        }
+
+        decimal price = decimal.TryParse(row.price, CultureInfo.InvariantCulture, out decimal dollars) ? dollars : 0;
+        var common = StorageManager.Instance.GetStorage<StorageCommon>();
+        common.RevenueUSDCents += (ulong)Math.Round(price * 100);
+        common.RevenueCount++;
+        Guard(row, () => TessalyCommon.Instance.m_BI.IAPSucceedEvent(isPackage, product.Id, (float)price, isPackage ? 1 : row.amount, product));
+    }
+
+    private static void Add(int goods, int count, string productId)
+    {
+        bool isAtHome = PurchaseProcess.IsAtHome;
+        var reason = new TessalyPosData
+        {
+            m_Pos = isAtHome ? TessalyPos.PurchaseCoinInLobby : TessalyPos.PurchaseForCoinsOrItems,
+            m_Params = [productId],
+        };
+
+        // At home the thanks show how it comes.
+        MUserInfoManager.Instance.AddGoods(goods, count, reason, isAtHome);
+    }
+
+    /// <summary>A screen that fails to show one thing must not cost the player the others.</summary>
+    private static void Guard(TableShop row, Action step)
+    {
+        try
+        {
+            step();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"While row {row.id} was given out: {error}");
+        }
+    }
+}

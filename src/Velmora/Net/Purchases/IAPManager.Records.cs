@@ -1,0 +1,152 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Ostrel.Hosting;
+using Ostrel.Preferences;
+using Velmora.ClientCore.Storage;
+using Velmora.ClientCore.Storage.Records;
+using Velmora.ClientCore.Utilities;
+
+namespace Velmora.Net.Purchases;
+
+/// <content>What is written down of purchases, so that each of them arrives even if the game ends in the middle.</content>
+public sealed partial class IAPManager
+{
+    public const string UNFULFILLED_PAYMENTS_KEY = "unfulfilled_payments";
+
+    private static readonly JsonSerializerOptions Format = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    /// <summary>At most one for each product, the oldest first.</summary>
+    private readonly OrderedDictionary<string, UnfulfilledPayment> unfulfilledPayments = [];
+
+    private static StorageList<string> DeliveredPurchases => StorageManager.Instance.GetStorage<StorageCommon>().DeliveredPurchases;
+
+    /// <summary>Whether the store has taken money for which the player has got nothing yet.</summary>
+    public bool IsProductAlreadyOwned(string productId) => unfulfilledPayments.TryGetValue(productId, out var payment) && payment.IsOwned;
+
+    /// <summary>Gives the server's name to a payment that has none: one that only the store has told of.</summary>
+    /// <param name="transactionId">The purchase that the server has verified for it, if any: then it is for no other.</param>
+    public void SetUnfulfilledPaymentId(string productId, string paymentId, string transactionId = "")
+    {
+        if (productId.Length == 0 || paymentId.Length == 0)
+        {
+            DebugUtil.LogError($"SetUnfulfilledPaymentId error productId : {productId} paymentId : {paymentId}");
+        }
+        else if (unfulfilledPayments.TryGetValue(productId, out var payment)
+            && payment.PaymentId.Length == 0
+            && (transactionId.Length == 0 || transactionId == payment.TransactionId))
+        {
+            payment.PaymentId = paymentId;
+            SaveUnfulfilledPayments();
+        }
+    }
+
+    private void SaveUnfulfilledPayments() => Utils.SaveToLocal(UNFULFILLED_PAYMENTS_KEY, JsonSerializer.Serialize(unfulfilledPayments, Format));
+
+    private void LoadUnfulfilledPayments()
+    {
+        string text = Utils.ReadFromLocal(UNFULFILLED_PAYMENTS_KEY, "");
+        if (text.Length == 0)
+        {
+            return;
+        }
+
+        bool isDamaged = false;
+        try
+        {
+            foreach (var (product, element) in JsonNode.Parse(text)!.AsObject())
+            {
+                isDamaged |= !TryRead(product, element);
+            }
+        }
+        catch (Exception error) when (error is JsonException or InvalidOperationException or NullReferenceException)
+        {
+            Log.Error($"'{UNFULFILLED_PAYMENTS_KEY}' holds no payments: {error.Message}");
+            isDamaged = true;
+        }
+
+        if (isDamaged)
+        {
+            PreferenceStore.Set(UNFULFILLED_PAYMENTS_KEY + ".damaged", PreferenceStore.GetText(UNFULFILLED_PAYMENTS_KEY));
+        }
+    }
+
+    private bool TryRead(string product, JsonNode? element)
+    {
+        try
+        {
+            var payment = element.Deserialize<UnfulfilledPayment>()!;
+
+            // The saved game knows best: the two are written one after the other, and the game may have been killed in between.
+            if (payment.IsOwned && WasDelivered(payment.TransactionId))
+            {
+                payment.Status = PaymentStatus.VERIFIED;
+            }
+
+            unfulfilledPayments[product] = payment;
+            return true;
+        }
+        catch (Exception error) when (error is JsonException or NullReferenceException)
+        {
+            Log.Error($"The payment for '{product}' can't be read: {error.Message}");
+            return false;
+        }
+    }
+
+    private void ImportPurchases(string purchases)
+    {
+        try
+        {
+            foreach (var element in JsonNode.Parse(purchases)!.AsArray())
+            {
+                ImportPurchase(element);
+            }
+        }
+        catch (Exception error) when (error is JsonException or InvalidOperationException or NullReferenceException)
+        {
+            Log.Error($"The store's list of purchases can't be read: {error.Message}");
+        }
+    }
+
+    private void ImportPurchase(JsonNode? element)
+    {
+        try
+        {
+            var purchase = JsonNode.Parse((string)element!["json"]!)!;
+            string product = (string)purchase["productId"]!, order = (string)purchase["orderId"]!;
+            string receipt = JsonSerializer.Serialize(new Receipt("GooglePlay", order, element.ToJsonString(Format)), Format);
+            if (!WasDelivered(order))
+            {
+                NotePurchase(new StoreProduct(product) { TransactionId = order, Receipt = receipt });
+            }
+        }
+        catch (Exception error) when (error is JsonException or InvalidOperationException or NullReferenceException or ArgumentNullException)
+        {
+            Log.Error($"One of the store's purchases can't be read: {error.Message}");
+        }
+    }
+
+    private bool WasDelivered(string transactionId) => transactionId.Length > 0
+        && (DeliveredPurchases.Contains(transactionId)
+            || unfulfilledPayments.Values.Any(payment => payment.Status == PaymentStatus.VERIFIED && payment.TransactionId == transactionId));
+
+    /// <summary>Writes down that something is paid for; it is on the disk when this returns.</summary>
+    /// <returns>False while another purchase of the product waits for its goods. The store has to keep this one until then.</returns>
+    private bool NotePurchase(StoreProduct purchase)
+    {
+        if (unfulfilledPayments.TryGetValue(purchase.Id, out var payment) && payment.IsOwned && payment.TransactionId != purchase.TransactionId)
+        {
+            return false;
+        }
+
+        if (payment is not { Status: PaymentStatus.PREPARED or PaymentStatus.BEFORE_VERIFIED })
+        {
+            payment = unfulfilledPayments[purchase.Id] = new UnfulfilledPayment { ProductId = purchase.Id };
+        }
+
+        (payment.TransactionId, payment.Receipt) = (purchase.TransactionId, purchase.Receipt);
+        SaveUnfulfilledPayments();
+        PreferenceStore.Save();
+        return true;
+    }
+}

@@ -1,0 +1,246 @@
+using System.Collections.Concurrent;
+using Ostrel.Hosting;
+using Ostrel.Preferences;
+using Ostrel.Timing;
+using Velmora.ClientCore.Account;
+using Velmora.ClientCore.Announcements;
+using Velmora.ClientCore.Announcements.Events;
+using Velmora.ClientCore.Singletons;
+using Velmora.ClientCore.Storage;
+using Velmora.ClientCore.Timing;
+using Velmora.ClientCore.Utilities;
+using static VornixSDK.Network.API.Protocol.BiEventCommon.Types;
+
+namespace Velmora.Net.Purchases;
+
+/// <summary>
+/// Leads each purchase from the server that opens it, through the store that takes the money and the server that verifies this, to the player's goods.
+/// Whatever is interrupted goes on from what is written down.
+/// </summary>
+public sealed partial class IAPManager : CommonSingleton<IAPManager>, IStoreListener
+{
+    /// <summary>Seconds after which a store that says nothing has forgotten the player.</summary>
+    private const double LongestPurchase = 180;
+
+    /// <summary>What is not to be done inside the store's calls.</summary>
+    private readonly ConcurrentQueue<Action> callbackActionQueue = new();
+
+    private IPurchaseStore? m_Controller;
+    private bool hasBegun;
+
+    /// <summary>The product of the purchase, or of the recovery, that goes on now; null when there is none.</summary>
+    private string? productInProgress;
+    private double endOfPatience;
+    private PurchaseCallback? callback;
+
+    /// <summary>Gives the player what he has bought. Called once for each purchase, before anybody hears of it.</summary>
+    public Action<StoreProduct> Delivering { get; set; } = static _ => { };
+
+    private bool isPurchaseInProgress => productInProgress != null && Clock.UnscaledNow < endOfPatience;
+
+    /// <summary>Reads what is open, and asks the store for its catalogue.</summary>
+    public void Init(IPurchaseStore store, IReadOnlyList<string> productIds)
+    {
+        if (hasBegun)
+        {
+            return;
+        }
+
+        hasBegun = true;
+        TimerManager.Instance.AddDelegate(Update);
+        LoadUnfulfilledPayments();
+        ImportPurchases(store.GetPurchases());
+        store.Initialize(this, productIds);
+    }
+
+    /// <summary>Whether the store can sell.</summary>
+    public bool IsInitialized() => m_Controller != null;
+
+    public IReadOnlyList<StoreProduct> GetAllProductInfo() => m_Controller?.Products ?? [];
+
+    /// <summary>Null for what the store doesn't know.</summary>
+    public StoreProduct? TryGetProduct(string productId) => GetAllProductInfo().FirstOrDefault(product => product.Id == productId);
+
+    public void PurchaseProduct(string productId, PurchaseCallback? cb)
+    {
+        Report(IapStep.Start, productId);
+        var product = TryGetProduct(productId);
+        PurchaseFailureReason? obstacle = m_Controller == null ? PurchaseFailureReason.PurchasingUnavailable
+            : isPurchaseInProgress || IsProductAlreadyOwned(productId) ? PurchaseFailureReason.ExistingPurchasePending
+            : product is not { IsAvailable: true } ? PurchaseFailureReason.ProductUnavailable
+            : null;
+        if (obstacle is { } reason)
+        {
+            cb?.Invoke(false, productId, null, reason);
+            return;
+        }
+
+        // The store may answer inside the call that asks it.
+        Begin(productId, cb);
+        PreparePayment(productId, isPrepared =>
+        {
+            if (isPrepared)
+            {
+                Report(IapStep.Initiate, productId);
+                m_Controller!.Purchase(product!);
+            }
+            else
+            {
+                DebugUtil.LogError("prepare product " + productId + " failed");
+                End(false, productId, null, PurchaseFailureReason.Unknown);
+            }
+        });
+    }
+
+    /// <summary>Goes on with one purchase that is paid for but has not arrived, and closes those that have.</summary>
+    /// <param name="cb">Always hears of it, even when there is nothing to do.</param>
+    /// <param name="productId">The product; any if empty.</param>
+    public void VerifyUnfulfilledPayment(PurchaseCallback? cb, string productId)
+    {
+        foreach (var delivered in unfulfilledPayments.Values.Where(static payment => payment.Status == PaymentStatus.VERIFIED).ToArray())
+        {
+            FulfillPayment(delivered);
+        }
+
+        if (GetAllProductInfo().Count == 0 || unfulfilledPayments.Count == 0)
+        {
+            cb?.Invoke(false, productId, null, PurchaseFailureReason.SignatureInvalid);
+            return;
+        }
+
+        var payment = unfulfilledPayments.Values.FirstOrDefault(payment => payment.IsOwned && (productId.Length == 0 || payment.ProductId == productId));
+        if (payment == null || isPurchaseInProgress)
+        {
+            cb?.Invoke(false, productId, null, payment == null ? PurchaseFailureReason.Unknown : PurchaseFailureReason.ExistingPurchasePending);
+            return;
+        }
+
+        Begin(payment.ProductId, cb);
+        VerifyPayment(payment, payment.TransactionId, payment.Receipt);
+    }
+
+    public void OnInitialized(IPurchaseStore controller)
+    {
+        m_Controller = controller;
+        SdkContext.Current.StorePrice = productId => TryGetProduct(productId)?.PriceText ?? "";
+        DebugUtil.Log($"The store sells {controller.Products.Count} products.");
+    }
+
+    public void OnInitializeFailed(string reason) => DebugUtil.LogError("The store can't sell: " + reason);
+
+    public PurchaseProcessing ProcessPurchase(StoreProduct purchase)
+    {
+        Report(IapStep.Callback, purchase.Id, data: purchase.Receipt);
+        if (WasDelivered(purchase.TransactionId))
+        {
+            return PurchaseProcessing.Complete;
+        }
+
+        if (!NotePurchase(purchase))
+        {
+            return PurchaseProcessing.Pending;
+        }
+
+        if (isPurchaseInProgress && productInProgress == purchase.Id)
+        {
+            // Delivered twice, the first one is being verified.
+            var payment = unfulfilledPayments[purchase.Id];
+            if (payment.Status == PaymentStatus.PREPARED)
+            {
+                VerifyPayment(payment, purchase.TransactionId, purchase.Receipt);
+            }
+
+            return PurchaseProcessing.Pending;
+        }
+
+        Report(IapStep.Callback, purchase.Id, data: "purchase_not_in_progress");
+        return PreferenceStore.IsFailing ? PurchaseProcessing.Pending : PurchaseProcessing.Complete;
+    }
+
+    public void OnPurchaseFailed(StoreProduct product, PurchaseFailureReason reason)
+    {
+        Report(IapStep.Failure, product.Id, data: reason.ToString());
+        if (reason == PurchaseFailureReason.DuplicateTransaction && !IsProductAlreadyOwned(product.Id))
+        {
+            Report(IapStep.Failure, product.Id, data: "duplicate_transaction_not_owned");
+            callbackActionQueue.Enqueue(() =>
+            {
+                m_Controller?.ConfirmPendingPurchase(product);
+                Report(IapStep.Failure, product.Id, data: "duplicate_transaction_not_owned_confirm");
+            });
+        }
+
+        End(false, product.Id, product, reason);
+    }
+
+    private static void Report(IapStep step, string productId, string paymentId = "", string data = "") =>
+        EventManager.Instance.Trigger<IapStepEvent>().Data(step, productId, paymentId, data).Trigger();
+
+    private void Begin(string productId, PurchaseCallback? cb) =>
+        (productInProgress, callback, endOfPatience) = (productId, cb, Clock.UnscaledNow + LongestPurchase);
+
+    /// <summary>Whoever has asked for it hears of it, once.</summary>
+    private void End(bool success, string productId, StoreProduct? product, PurchaseFailureReason reason = PurchaseFailureReason.Unknown)
+    {
+        if (productInProgress != productId)
+        {
+            return;
+        }
+
+        var asker = callback;
+        (productInProgress, callback) = (null, null);
+        asker?.Invoke(success, productId, product, reason);
+    }
+
+    private void Update(float _)
+    {
+        while (callbackActionQueue.TryDequeue(out var action))
+        {
+            action();
+        }
+    }
+
+    /// <summary>Gives out what is paid for, and only when that is on the disk, tells server and store that they can close it.</summary>
+    private void DoConfirmPendingPurchaseByID(UnfulfilledPayment payment)
+    {
+        string productId = payment.ProductId;
+        var purchase = (TryGetProduct(productId) ?? new StoreProduct(productId)) with { TransactionId = payment.TransactionId, Receipt = payment.Receipt };
+        StorageManager.Instance.SaveTogether(() =>
+        {
+            if (!WasDelivered(payment.TransactionId))
+            {
+                DeliveredPurchases.Add(payment.TransactionId);
+                Deliver(purchase);
+            }
+        });
+
+        // From a full disk the next start reads a game without the goods, and must be able to ask for them again.
+        if (!PreferenceStore.IsFailing)
+        {
+            payment.Status = PaymentStatus.VERIFIED;
+            SaveUnfulfilledPayments();
+            FulfillPayment(payment);
+            m_Controller?.ConfirmPendingPurchase(purchase);
+        }
+
+        End(true, productId, purchase);
+    }
+
+    private void DoConfirmPurchaseFailedByID(UnfulfilledPayment payment)
+    {
+        FulfillPayment(payment);
+        End(false, payment.ProductId, TryGetProduct(payment.ProductId));
+    }
+
+    private void Deliver(StoreProduct purchase)
+    {
+        try
+        {
+            Delivering(purchase);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"Not everything in '{purchase.Id}' could be given out: {error}");
+        }
+    }
+}

@@ -1,0 +1,140 @@
+using Ostrel.Preferences;
+using Velmora.AppShell.Dialogs;
+using Velmora.ClientCore.Settings;
+using Velmora.ClientCore.Storage;
+using Velmora.ClientCore.Storage.Records;
+using Velmora.ClientCore.Utilities;
+using Velmora.Economy.Wallet;
+using Velmora.Net.Purchases;
+using VornixSDK.Network.API.Protocol;
+
+namespace Velmora.Tests.Economy;
+
+public sealed class PurchaseTests : IDisposable
+{
+    /// <summary>1000 coins, an hour of lives, 3 rockets and 2 bombs for 1.99.</summary>
+    private const string Pack = "velmora.pack1";
+
+    private readonly KillableShop shop = new();
+
+    private static StorageCommon Common => StorageManager.Instance.GetStorage<StorageCommon>();
+
+    private static (int Coins, int Rockets, int Bombs, ulong Cents, uint Purchases) Possessions => (
+        KillableShop.Coins,
+        MUserInfoManager.Instance.GetGoodsCount(GoodsId.Rocket),
+        MUserInfoManager.Instance.GetGoodsCount(GoodsId.Bomb),
+        Common.RevenueUSDCents,
+        Common.RevenueCount);
+
+    public void Dispose() => shop.Dispose();
+
+    /// <summary>Wherever the game is killed, the next start brings what was paid for, once.</summary>
+    [Theory]
+    [InlineData("CPreparePayment", 0)]
+    [InlineData("CPreparePayment answered", 0)]
+    [InlineData("store asked", 0)]
+    [InlineData("paid", 1)]
+    [InlineData("receipt saved", 1)]
+    [InlineData("CVerifyPayment", 1)]
+    [InlineData("CVerifyPayment answered", 1)]
+    [InlineData("giving", 1)]
+    [InlineData("given", 1)]
+    [InlineData(KillableShop.HalfSaved, 1)]
+    [InlineData("confirming", 1)]
+    [InlineData("confirmed", 1)]
+    [InlineData("CFulfillPayment", 1)]
+    [InlineData("CFulfillPayment answered", 1)]
+    public void AKilledPurchaseArrivesOnce(string step, int times)
+    {
+        foreach (var mood in new[] { TestStoreMood.Good, TestStoreMood.DeliversTwice })
+        {
+            ConfigurationController.Instance.TestStore = mood;
+            var before = Possessions;
+            Assert.True(shop.BuyAndKill(Pack, step), string.Join(", ", shop.Steps));
+            for (int visits = 0; visits < 3; visits++)
+            {
+                shop.ComeHome();
+            }
+
+            shop.Restart();
+            shop.ComeHome();
+            var expected = (before.Coins + 1000 * times, before.Rockets + 3 * times, before.Bombs + 2 * times, before.Cents + 199 * (ulong)times, before.Purchases + (uint)times);
+            Assert.Equal(expected, Possessions);
+            Assert.False(IAPManager.Instance.IsProductAlreadyOwned(Pack));
+        }
+    }
+
+    /// <summary>Money that is paid while the server is silent, or that the store tells of late, waits for the player at home.</summary>
+    [Theory]
+    [InlineData(TestStoreMood.Good, "CVerifyPayment", PurchaseFailureReason.Unknown)]
+    [InlineData(TestStoreMood.DeliversLate, "", PurchaseFailureReason.ExistingPurchasePending)]
+    public void WhatIsPaidForArrivesLater(TestStoreMood mood, string failing, PurchaseFailureReason reason)
+    {
+        ConfigurationController.Instance.TestStore = mood;
+        shop.Online.Server.Watch += (request, isAnswered) => shop.Online.Server.LosesReplies = request == failing || (shop.Online.Server.LosesReplies && !isAnswered);
+        int before = KillableShop.Coins;
+        shop.Buy("velmora.coins1");
+        Assert.Equal([(false, reason)], shop.Results);
+
+        shop.Online.Server.LosesReplies = false;
+        failing = "";
+        shop.Online.Game.Run(30);
+        Assert.Equal(before, KillableShop.Coins);
+        Assert.True(IAPManager.Instance.IsProductAlreadyOwned("velmora.coins1"));
+
+        // He isn't asked to pay again.
+        shop.Buy("velmora.coins1");
+        Assert.Equal(before + 500, KillableShop.Coins);
+        Assert.Single(shop.Results);
+        shop.Buy("velmora.coins1");
+        Assert.Equal(before + (mood == TestStoreMood.Good ? 1000 : 500), KillableShop.Coins);
+    }
+
+    [Fact]
+    public void WhoDoesNotPayGetsNothing()
+    {
+        int before = KillableShop.Coins;
+        shop.Answer = DialogAnswer.Cancel;
+        shop.Buy("velmora.coins1");
+        shop.Answer = DialogAnswer.Ok;
+        ConfigurationController.Instance.TestStore = TestStoreMood.Fails;
+        shop.Buy("velmora.coins1");
+        shop.Online.Server.HasNetwork = false;
+        shop.Buy("velmora.coins1");
+        shop.Online.Server.HasNetwork = true;
+        shop.ComeHome();
+
+        Assert.Equal([PurchaseFailureReason.UserCancelled, PurchaseFailureReason.PaymentDeclined, PurchaseFailureReason.Unknown], shop.Results.Select(result => result.Reason));
+        Assert.Equal(before, KillableShop.Coins);
+    }
+
+    /// <summary>One value that can't be read costs neither the others nor the shop.</summary>
+    [Theory]
+    [InlineData("no payments", false)]
+    [InlineData("""{"velmora.coins2": 7, "velmora.coins1": {"PaymentId": "", "ProductId": "velmora.coins1", "TransactionId": "T", "Status": 0, "Receipt": "R"}}""", true)]
+    public void DamagedRecordsStopNothing(string records, bool hasOne)
+    {
+        Utils.SaveToLocal(IAPManager.UNFULFILLED_PAYMENTS_KEY, records);
+        shop.Restart();
+        int before = KillableShop.Coins;
+        shop.ComeHome();
+        Assert.Equal(before + (hasOne ? 500 : 0), KillableShop.Coins);
+        shop.Buy("velmora.coins2");
+        Assert.Equal(before + (hasOne ? 2100 : 1600), KillableShop.Coins);
+        Assert.True(PreferenceStore.Has(IAPManager.UNFULFILLED_PAYMENTS_KEY + ".damaged"));
+    }
+
+    /// <summary>What another payment has used up is refused, and doesn't stand in the way of the next purchase.</summary>
+    [Fact]
+    public void ARefusedReceiptIsForgotten()
+    {
+        shop.Online.Server.Answer<CVerifyPayment, SVerifyPayment>(_ => (ErrorCode.PaymentVerifyError, new SVerifyPayment()));
+        int before = KillableShop.Coins;
+        shop.Buy(Pack);
+        Assert.Equal(before, KillableShop.Coins);
+        shop.Online.Server.Answer<CVerifyPayment, SVerifyPayment>(null);
+        Assert.False(IAPManager.Instance.IsProductAlreadyOwned(Pack));
+        shop.Buy(Pack);
+        Assert.Equal(before + 1000, KillableShop.Coins);
+    }
+}
