@@ -36,6 +36,9 @@ public sealed class SdkContext
     /// <summary>What the store asks for a product, in the player's currency; empty without a store.</summary>
     public Func<string, string> StorePrice { get; set; } = static _ => "";
 
+    /// <summary>What the store has sold and not delivered, as a JSON array.</summary>
+    public Func<string> StorePurchases { get; set; } = static () => "[]";
+
     public IGameServer Server
     {
         get => server.Value;

@@ -1,5 +1,6 @@
 using Ostrel.Hosting;
 using Ostrel.Scenes;
+using Velmora.ClientCore.Account;
 
 namespace Velmora.ClientCore.Machine;
 
@@ -21,6 +22,9 @@ public static partial class VornixNativeBridge
     public static string getDeivceId() => Host.Device.UniqueId;
 
     public static string getDeviceType() => "Desktop";
+
+    /// <summary>The purchases that the store still has to deliver, as a JSON array.</summary>
+    public static string getPurchases() => SdkContext.Current.StorePurchases();
 
     public static bool IsFacebookInstalled() => false;
 

@@ -21,24 +21,25 @@ public sealed class TestStore(Func<StoreProduct, Showing> ask) : IPurchaseStore
     private const double LongWait = 8;
     private const double LateDelivery = 20;
 
-    private readonly string file = Path.Combine(RunningGame.Current.Host.DataFolder, "TestStore.json");
     private readonly List<(double Time, Action Action)> later = [];
-    private readonly List<Sale> pending = [];
+    private readonly List<Sale> pending = ReadPending();
 
     private IStoreListener? listener;
 
     public IReadOnlyList<StoreProduct> Products { get; private set; } = [];
 
+    private static string SalesFile => Path.Combine(RunningGame.Current.Host.DataFolder, "TestStore.json");
+
     private static TestStoreMood Mood =>
         ConfigurationController.Instance is { version: not VersionStatus.RELEASE } settings ? settings.TestStore : TestStoreMood.Good;
 
-    public string GetPurchases() => "[]";
+    public string GetPurchases() => JsonSerializer.Serialize(
+        pending.Select(static sale => new { json = JsonSerializer.Serialize(new { orderId = sale.Transaction, productId = sale.Product }) }));
 
     public void Initialize(IStoreListener listener, IReadOnlyList<string> productIds)
     {
         this.listener = listener;
         Products = [.. productIds.Select(TryDescribe).OfType<StoreProduct>()];
-        ReadPending();
         TimerManager.Instance.AddDelegate(_ => RunDue());
         listener.OnInitialized(this);
         foreach (var sale in pending.ToArray())
@@ -98,6 +99,19 @@ public sealed class TestStore(Func<StoreProduct, Showing> ask) : IPurchaseStore
         return new StoreProduct(productId, title, info.Price, "$" + info.Price.ToString(CultureInfo.InvariantCulture), "USD");
     }
 
+    private static List<Sale> ReadPending()
+    {
+        try
+        {
+            return File.Exists(SalesFile) ? JsonSerializer.Deserialize<List<Sale>>(File.ReadAllText(SalesFile)) ?? [] : [];
+        }
+        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The test store has forgotten its sales: {error.Message}");
+            return [];
+        }
+    }
+
     private void Deliver(Sale sale)
     {
         var product = Products.FirstOrDefault(product => product.Id == sale.Product) ?? new StoreProduct(sale.Product);
@@ -128,27 +142,12 @@ public sealed class TestStore(Func<StoreProduct, Showing> ask) : IPurchaseStore
         }
     }
 
-    private void ReadPending()
-    {
-        try
-        {
-            if (File.Exists(file))
-            {
-                pending.AddRange(JsonSerializer.Deserialize<Sale[]>(File.ReadAllText(file)) ?? []);
-            }
-        }
-        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"The test store has forgotten its sales: {error.Message}");
-        }
-    }
-
     private void WritePending()
     {
         try
         {
-            File.WriteAllText(file + ".new", JsonSerializer.Serialize(pending));
-            File.Move(file + ".new", file, overwrite: true);
+            File.WriteAllText(SalesFile + ".new", JsonSerializer.Serialize(pending));
+            File.Move(SalesFile + ".new", SalesFile, overwrite: true);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -5,6 +5,7 @@ using Ostrel.Timing;
 using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Announcements;
 using Velmora.ClientCore.Announcements.Events;
+using Velmora.ClientCore.Machine;
 using Velmora.ClientCore.Singletons;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Timing;
@@ -49,7 +50,8 @@ public sealed partial class IAPManager : CommonSingleton<IAPManager>, IStoreList
         hasBegun = true;
         TimerManager.Instance.AddDelegate(Update);
         LoadUnfulfilledPayments();
-        ImportPurchases(store.GetPurchases());
+        SdkContext.Current.StorePurchases = store.GetPurchases;
+        ImportPurchases(VornixNativeBridge.getPurchases());
         store.Initialize(this, productIds);
     }
 
