@@ -9,5 +9,5 @@ if (host != null)
 {
     using var server = new ServerInGame(() => new GameServer(
         Path.Combine(host.DataFolder, "Server"), DevelopmentSecret.Value, () => host.WallClock.UtcNow, line => host.Write(LogLevel.Warning, line)));
-    host.Run(host.IsSecond ? VelmoraGame.StartSecond : () => VelmoraGame.Start(server));
+    host.Run(host.IsSecond ? VelmoraGame.StartSecond : () => VelmoraGame.Start(server, args));
 }

@@ -1,6 +1,11 @@
 using System.Diagnostics;
 using Velmora.Benchmarks;
 
+if (args is [Arriving.Visit])
+{
+    return HomeVisit.Run();
+}
+
 // "quick" ends within a minute; any other word picks the benchmarks whose names begin with it.
 bool isQuick = args.Contains("quick");
 string[] wanted = [.. args.Where(arg => arg != "quick")];

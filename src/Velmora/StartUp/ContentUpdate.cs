@@ -5,6 +5,7 @@ using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Resources;
 using Velmora.ClientCore.Versions;
+using Velmora.Decoration.Home;
 using Velmora.Net.Downloads;
 
 namespace Velmora.StartUp;
@@ -27,6 +28,9 @@ public sealed class ContentUpdate(int chapter)
 
     /// <summary>Whether the chapter can be entered, with all that is new or without it.</summary>
     public bool IsComplete => BackGroundDownloadHelper.Instance.hasDownload(chapter);
+
+    /// <summary>Whether anything has come.</summary>
+    public bool HasChanged { get; private set; }
 
     public IEnumerator<Wait> Run()
     {
@@ -99,9 +103,11 @@ public sealed class ContentUpdate(int chapter)
         if (fetch.Result == DownloadResult.Success)
         {
             // Everything is read anew from now on.
+            HasChanged = true;
             ResourcesManager.Instance.Clear();
             TableManager.Instance.Forget();
             LocaleConfigManager.Instance.forceInit();
+            KnownRoom.Instance.Forget();
         }
 
         end(fetch.Result);

@@ -17,6 +17,7 @@ using Velmora.ClientCore.Storage.Records;
 using Velmora.Decoration.ChapterList;
 using Velmora.Decoration.Chapters;
 using Velmora.Decoration.Home;
+using Velmora.Decoration.Rooms;
 
 namespace Velmora.StartUp;
 
@@ -92,18 +93,25 @@ public sealed class UIGameLoadController : PopWindow<InitBundle>, IEveryFrame
         var offer = new UpdateOffer();
         yield return Wait.For(Work(StartUpWork.Run()));
         toProgress = MathF.Max(toProgress, COPY_FILE_OVER);
-        yield return Wait.For(offer.Make());
-        toProgress = MathF.Max(toProgress, APP_VERSION_CHECK_OVER);
 
         // Who has never played here may get another game from the server when he logs in.
         bool isKnown = StorageManager.Instance.GetStorage<StorageDeco>().NotFirstPlay;
-        yield return Wait.For(Update(isKnown ? Global.PresentChapter : Global.GetFirstChapterID()));
-        TessalyCommon.Instance.UpdateAdConfigs(null);
-        toProgress = CONFIG_LOAD_OVER;
         if (isKnown)
         {
-            GameManager.PrepareRoom();
+            GameManager.PrepareRoom(Node.Get<RoomView>("Room"));
         }
+
+        yield return Wait.For(offer.Make());
+        toProgress = MathF.Max(toProgress, APP_VERSION_CHECK_OVER);
+        var update = new ContentUpdate(isKnown ? Global.PresentChapter : Global.GetFirstChapterID());
+        yield return Wait.For(Update(update));
+        if (isKnown && update.HasChanged)
+        {
+            GameManager.PrepareRoom(Node.Get<RoomView>("Room"));
+        }
+
+        TessalyCommon.Instance.UpdateAdConfigs(null);
+        toProgress = CONFIG_LOAD_OVER;
 
         // Whoever is just being asked something answers first, and whoever is on his way elsewhere gets there.
         yield return Wait.Until(static () => !GameBase.Instance.IsLeaving);
@@ -136,8 +144,6 @@ public sealed class UIGameLoadController : PopWindow<InitBundle>, IEveryFrame
             UIChapterSelectController.Open();
         }
     }
-
-    private IEnumerator<Wait> Update(int chapter) => Update(new ContentUpdate(chapter));
 
     private IEnumerator<Wait> Update(ContentUpdate update)
     {

@@ -19,6 +19,7 @@ using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.Decoration.Chapters;
 using Velmora.Decoration.Home;
+using Velmora.Decoration.Rooms;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Activities;
 using Velmora.Net.Account;
@@ -75,7 +76,6 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
 
     protected override void OnOpenWindow()
     {
-        GlobalData.Instance.LastChapter = 0;
         WaitingManager.Instance.CloseWindow(closeImmediate: true);
         BtnFb.Node.SetActive(!AccountManager.Instance.HasBindFacebook());
         if (PreferenceStore.GetInt(IsShowPrivacy) != 1)
@@ -89,6 +89,14 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
         {
             button.Transform.LocalScale = new Vector3(.6f);
             button.Transform.ScaleTo(1, .3f, Eases.BackOut);
+        }
+    }
+
+    protected override void OnStart()
+    {
+        if (StorageManager.Instance.GetStorage<StorageDeco>().NotFirstPlay)
+        {
+            GameManager.PrepareRoom(Node.Get<RoomView>("Room"));
         }
     }
 
@@ -200,6 +208,10 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
         Node.GetOrAdd<UiGroup>().IsInteractable = false;
         Node.Lift = LiftWhileLeaving;
         EventManager.Subscribe(EventManagerType.WindowOpen, Leave);
+
+        // The home screen takes the room over. The login may have brought another game.
+        Node.Get<RoomView>("Room").Room = null;
+        GlobalData.Instance.LastChapter = 0;
         GameManager.Enter();
         TessalyCommon.Instance.m_BI.BI_Login(AccountManager.Instance.HasBindFacebook());
         MUserInfoManager.Instance.checkInviteAwardRequest();

@@ -26,13 +26,15 @@ public static class VelmoraGame
 {
     /// <summary>Sets up what the first picture needs and begins to load the first scene.</summary>
     /// <param name="ownServer">The server that plays inside the game where the settings name no other.</param>
-    public static void Start(HttpMessageHandler? ownServer = null)
+    /// <param name="arguments">What the game was started with: perhaps the link on which the player has clicked.</param>
+    public static void Start(HttpMessageHandler? ownServer = null, params string[] arguments)
     {
         SdkContext.Current.OwnServer = ownServer;
         Prepare();
 #if DEBUG
         DeveloperMenu.Install();
 #endif
+        DeepLinkPlugin.Instance.Open(arguments);
         SceneLoader.Load("Init");
     }
 

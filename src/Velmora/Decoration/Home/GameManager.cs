@@ -6,17 +6,18 @@ using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
 using Velmora.Decoration.ChapterList;
 using Velmora.Decoration.Chapters;
+using Velmora.Decoration.Rooms;
 
 namespace Velmora.Decoration.Home;
 
 /// <summary>Begins a visit at home, each time the scene is entered.</summary>
 public sealed class GameManager : StageletBehaviour
 {
-    /// <summary>Has workers light the room in which the player will arrive, while he still looks at something else.</summary>
-    public static void PrepareRoom()
+    /// <summary>Has the room in which the player will arrive lit and drawn, while he still looks at what covers it.</summary>
+    public static void PrepareRoom(RoomView covered)
     {
         ChooseRoom();
-        KnownRoom.Instance.Enter(GlobalData.Instance.LastChapter is var chosen and not 0 ? chosen : Global.PresentChapter);
+        covered.Room = KnownRoom.Instance.Enter(GlobalData.Instance.LastChapter is var chosen and not 0 ? chosen : Global.PresentChapter)?.Furnished;
     }
 
     /// <summary>Leads into the room that was chosen, or to the list of chapters.</summary>

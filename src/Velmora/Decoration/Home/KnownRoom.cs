@@ -22,6 +22,13 @@ public sealed class KnownRoom : CommonSingleton<KnownRoom>
         return room;
     }
 
+    /// <summary>Has everything read anew, since the room's files have changed.</summary>
+    public void Forget()
+    {
+        Keep(false);
+        room = null;
+    }
+
     private void Keep(bool isKept)
     {
         if (room != null)
