@@ -20,6 +20,7 @@ using Velmora.Events.Activities;
 using Velmora.Level.Entry;
 using Velmora.Level.Loading;
 using Velmora.Net.Reports;
+using Velmora.Social.Facebook;
 using VornixSDK.Network.API.Protocol;
 
 namespace Velmora.StartUp;
@@ -29,9 +30,6 @@ public sealed class GameController : StageletSingleton<GameController>
 {
     private ProfileConflictEvent? profileConflictEvent;
     private AccountLoginOtherDeviceEvent? accountLoginOtherDeviceEvent;
-
-    /// <summary>The player has just begun to log in from inside a level, and waits for what comes of it.</summary>
-    public bool ClickFbLoginfromMatch { get; set; }
 
     private static bool IsAtHome => SceneLoader.Active.Name == TessalyCommonConst.LobbySceneName;
 
@@ -137,9 +135,7 @@ public sealed class GameController : StageletSingleton<GameController>
 
     private void OnProfileConflict(ProfileConflictEvent conflict)
     {
-        bool isAwaited = ClickFbLoginfromMatch;
-        ClickFbLoginfromMatch = false;
-        if (SceneLoader.Active.Name == TessalyCommonConst.GameSceneName && !isAwaited)
+        if (SceneLoader.Active.Name == TessalyCommonConst.GameSceneName && !FBBtnController.Instance.IsLoggingInFromLevel)
         {
             profileConflictEvent = conflict;
         }
