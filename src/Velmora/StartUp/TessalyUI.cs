@@ -11,6 +11,7 @@ using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.ClientCore.Utilities;
 using Velmora.Decoration.Chapters;
+using Velmora.Economy.Feedback;
 using Velmora.Economy.Letters;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Levels;
@@ -25,6 +26,11 @@ public sealed class TessalyUI : TessalyUIBase
     public override Showing ShowRateUSUI(bool autoShow)
     {
         Report(TessalyPos.RateUsPop, TessalyCommon.GetPlayedLevel(), autoShow);
+        if (autoShow)
+        {
+            NoteTime(RateUsUtils.TimeKey);
+        }
+
         return PopWindowBuilder.Pop(PopName.GameRateUsPanel);
     }
 
@@ -32,7 +38,7 @@ public sealed class TessalyUI : TessalyUIBase
     {
         var progress = LocalDataBaseMamager.Instance;
         Report(TessalyPos.LikeUsPop, Global.GetRoomIdFromChapterID(progress.GetNowMainTaskID()), progress.GetNowRoomTaskFinishedCount());
-        NoteTime("LastShowLikeUsTimestamp");
+        NoteTime(LikeUsUtils.TimeKey);
         return PopWindowBuilder.Pop(PopName.GameLikeUsPanel);
     }
 

@@ -134,10 +134,8 @@ public sealed class LetterTests : IDisposable
 
         button.Click();
         game.Game.Run(.5);
-        UIManager.Instance.Back();
-        game.Game.Run(.5);
         Assert.Equal("UIMain GameEmailUpdatePanel", WindowGame.Shown);
-        Press("GameEmailUpdatePanel", "ClaimButton");
+        UIManager.Instance.GetUIWindow<UIWindow>("GameEmailUpdatePanel")!.Node.Get<Button>("ClaimButton").Click();
         WaitForGifts();
         Assert.InRange(MLifeManager.Instance.RemainInfiniteSecond, 1780, 1800);
 
@@ -167,8 +165,6 @@ public sealed class LetterTests : IDisposable
         mail.Rewards.AddRange(rewards.Select(reward => new Mail.Types.Reward { RewardType = reward.Type, RewardValue = reward.Value }));
         return mail;
     }
-
-    private static void Press(string window, string button) => UIManager.Instance.GetUIWindow<UIWindow>(window)!.Node.Get<Button>(button).Click();
 
     private void AnswerWith(params Mail[] mails)
     {

@@ -49,9 +49,9 @@ public abstract class UIWindow : StageletBehaviour, IUiElement
     }
 
     /// <summary>Closes it for another one that belongs to it: whoever waits for this one waits for both.</summary>
-    protected void CloseInto(Showing next)
+    protected void CloseInto(Showing next, object? playersAnswer = null)
     {
-        successor = next;
+        (successor, answer) = (next, playersAnswer);
         CloseWindowWithinUIMgr(true);
     }
 

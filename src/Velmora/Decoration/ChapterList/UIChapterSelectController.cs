@@ -14,6 +14,7 @@ using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Resources;
 using Velmora.Decoration.Chapters;
 using Velmora.Decoration.Story;
+using Velmora.Economy.Feedback;
 
 namespace Velmora.Decoration.ChapterList;
 
@@ -125,6 +126,10 @@ public sealed class UIChapterSelectController : UIWindow
         {
             string reason = chapter == Global.UNINITILIZE_ROOM_ID ? "No_More_Room" : "Unlcok_02";
             ToastManager.Instance.ShowMessage("&key.UI_DECOR_CHAPTER_TIPS_" + reason, ToastPlace);
+            if (chapter == Global.UNINITILIZE_ROOM_ID && LikeUsUtils.If_Should_Show_Like_Us_CommingSoon())
+            {
+                TessalyCommon.Instance.m_UI.ShowLikeUsUI();
+            }
         }
     }
 

@@ -6,12 +6,16 @@ using Velmora.Economy.Wallet;
 
 namespace Velmora.Economy.Letters;
 
-/// <summary>Thanks for an update, with a gift. It stays until the player takes that.</summary>
+/// <summary>Thanks for an update, with a gift. Whoever leaves takes it along.</summary>
 public sealed class GameEmailUpdatePanelController : PopWindow
 {
-    public override bool OnBack() => true;
+    public override bool OnBack()
+    {
+        OnClaim();
+        return true;
+    }
 
-    protected override void Initialize() => Node.Get<Button>("ClaimButton").Clicked.Add(() => CloseInto(AddGoodsPanelController.Show(MailModel.Instance.ClaimUpdateGift())));
+    protected override void Initialize() => Node.Get<Button>("ClaimButton").Clicked.Add(OnClaim);
 
     protected override void Show()
     {
@@ -19,4 +23,6 @@ public sealed class GameEmailUpdatePanelController : PopWindow
         Node.Get<Image>("Reward/ItemIcon").Sprite = MatchUI_Utils.GetGoodsIconSpriteByID(GoodsId.InfiniteLife);
         Node.Get<Label>("Reward/AwardNumText").Text = GoodsText.GetAmount(GoodsId.InfiniteLife, MailModel.UpdateGift);
     }
+
+    private void OnClaim() => CloseInto(AddGoodsPanelController.Show(MailModel.Instance.ClaimUpdateGift()));
 }

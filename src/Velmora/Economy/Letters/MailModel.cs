@@ -1,9 +1,8 @@
 using System.Globalization;
 using Ostrel.Hosting;
 using Ostrel.Timing;
-using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.Positions;
-using Velmora.AppShell.Services;
+using Velmora.AppShell.Toasts;
 using Velmora.AppShell.Waiting;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Account;
@@ -26,6 +25,8 @@ public sealed class MailModel : Manager<MailModel>
 
     /// <summary>Seconds; what is asked sooner after the last time is left out.</summary>
     private const double RequestCooldown = 2;
+
+    private const float ToastHeight = 100;
 
     private readonly OrderedDictionary<string, Mail> mails = [];
 
@@ -87,7 +88,7 @@ public sealed class MailModel : Manager<MailModel>
             ? PopWindowBuilder.Pop(PopName.GameEmailPanel, mail)
             : Showing.Over();
 
-    /// <summary>Takes what is in a letter. The player waits for the answer; when none comes, he may try again.</summary>
+    /// <summary>Takes what is in a letter. The player waits for the answer; when none comes, the letter is still there.</summary>
     public void ClaimMail(Mail mail)
     {
         MailClaims.Add(mail);
@@ -97,7 +98,7 @@ public sealed class MailModel : Manager<MailModel>
             WaitingManager.Instance.CloseWindow();
             if (!hasAnswer)
             {
-                TessalyCommon.Instance.m_UI.ShowNoWifiTipPanel().When(DialogAnswer.Ok, () => ClaimMail(mail));
+                ToastManager.Instance.ShowMessage("&key.UI_NETWORK_Error_Try_Again_Msg", ToastHeight);
             }
         });
     }

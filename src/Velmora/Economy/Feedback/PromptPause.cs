@@ -1,0 +1,36 @@
+using System.Globalization;
+using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Utilities;
+
+namespace Velmora.Economy.Feedback;
+
+/// <summary>Remembers when a prompt was shown last, so that it leaves the player in peace for some hours.</summary>
+internal static class PromptPause
+{
+    private const string LongAgo = "0";
+
+    /// <summary>Notes a showing long ago where there was none yet.</summary>
+    /// <returns>Whether there was none.</returns>
+    public static bool TryBegin(string key)
+    {
+        if (CacheUtil.GetString(key, "").Length > 0)
+        {
+            return false;
+        }
+
+        CacheUtil.SaveString(key, LongAgo);
+        return true;
+    }
+
+    public static bool IsOver(string key, int hours)
+    {
+        // Once, times were written in other units.
+        if (CacheUtil.GetString(key, "").Length > Popupbase.TimeStampLengthValve)
+        {
+            CacheUtil.SaveString(key, LongAgo);
+        }
+
+        long last = long.TryParse(CacheUtil.GetString(key, LongAgo), CultureInfo.InvariantCulture, out long seconds) ? seconds : 0;
+        return Popupbase.GetTimestamp() - last > (long)hours * Popupbase.OneHourSeconds;
+    }
+}
