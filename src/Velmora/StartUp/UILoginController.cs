@@ -175,7 +175,7 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
         }
 
         WaitingManager.Instance.CloseWindow();
-        LoginBack(works == true);
+        LoginBack();
     }
 
     private IEnumerator<Wait> Connect()
@@ -188,7 +188,7 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
         if (works == true)
         {
             TessalyCommon.Instance.m_UI.ShowToFacebookAwardsUI();
-            LoginBack(true);
+            LoginBack();
         }
         else
         {
@@ -197,7 +197,7 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
     }
 
     /// <summary>Plays on, with the server or without it.</summary>
-    private void LoginBack(bool works)
+    private void LoginBack()
     {
         if (isLeaving)
         {
