@@ -111,7 +111,9 @@ public sealed class RewardBar : StageletBehaviour, IUiElement
     private Tween Fly(Scenode piece, Scenode icon, Vector3 bend, float delay)
     {
         var flight = piece.Transform.FlyAfter(bend, () => icon.IsAlive() ? icon.Transform.Position : null, flyTime, Eases.InOut).After(delay);
-        piece.Transform.ScaleTo(icon.Rect.Width / piece.Rect.Width, flyTime, Eases.In).After(delay);
+
+        // As fast as it flies: the counters lie at the screen's edge, and none shall stick out.
+        piece.Transform.ScaleTo(icon.Rect.Width / piece.Rect.Width, flyTime, Eases.InOut).After(delay);
         return flight.Then(() =>
         {
             piece.Destroy();
