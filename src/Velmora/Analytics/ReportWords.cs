@@ -53,8 +53,8 @@ internal static class ReportWords
         return rule.Split(Is) is [var first, var second] ? Fill(first, pos) == second : rule == "always";
     }
 
-    /// <summary>The room that the player is furnishing.</summary>
-    public static int GetRoom() => Global.GetRoomIdFromChapterID(LocalDataBaseMamager.Instance.GetNowMainTaskID());
+    /// <summary>The room that the player is furnishing; 0 before his first one, when the tables may not be there either.</summary>
+    public static int GetRoom() => LocalDataBaseMamager.Instance.GetNowMainTaskID() is var chapter and not 0 ? Global.GetRoomIdFromChapterID(chapter) : 0;
 
     private static string GetDetail(TessalyPosData pos, int index) =>
         Convert.ToString(pos.m_Params?.ElementAtOrDefault(index), CultureInfo.InvariantCulture) ?? "";
