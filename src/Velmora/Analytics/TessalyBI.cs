@@ -6,6 +6,7 @@ using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Storage;
 using Velmora.Decoration.Chapters;
 using Velmora.Economy.Wallet;
+using Velmora.Net.Purchases;
 using Velmora.Net.Reports;
 using VornixSDK.Network.API.Protocol;
 
@@ -87,6 +88,25 @@ public sealed class TessalyBI : TessalyBIBase
             BufferCountInterstitial = (uint)TessalyCommon.Instance.m_Ads.GetInterstitialBufferCount(),
             BufferCountVideo = (uint)TessalyCommon.Instance.m_Ads.GetRewardBufferCount(),
         },
+    });
+
+    /// <summary>What the player has paid in all has been noted in his saved game by then.</summary>
+    public override void IAPSucceedEvent(bool isPackage, string productId, float price, int amount, object? product) => Report(() =>
+    {
+        var bought = product as StoreProduct ?? new StoreProduct("");
+        return new BiEventDecoration
+        {
+            IapEvent = new()
+            {
+                TransactionId = bought.TransactionId,
+                ProductId = productId ?? "",
+                ProductType = isPackage ? 1u : 0,
+                ProductCount = isPackage ? 1 : (ulong)amount,
+                PriceLocal = (float)bought.Price,
+                PriceCurrency = bought.Currency,
+                PriceUsCents = (uint)MathF.Round(price * 100),
+            },
+        };
     });
 
     public override void Decoration_BI(

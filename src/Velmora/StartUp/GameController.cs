@@ -56,6 +56,7 @@ public sealed class GameController : StageletSingleton<GameController>
         });
         events.Subscribe<ProfileCreatedEvent>(static _ =>
             Report(TessalyPos.CreatePlayerAccountSuccessfully, TessalyCommon.Instance.m_Utils.IsFacebookLogin() ? "facebook" : "guest"));
+        events.Subscribe<IapStepEvent>(static purchase => BIManager.Instance.SendCommonEvent(purchase.Detail));
         events.Subscribe<AdsCloseEvent>(static _ => TessalyCommon.Instance.m_BI.Ads_BI(TessalyPos.QuitAdsHalfWay, "video", 1));
         EventManager.Subscribe(EventManagerType.WindowOpen, OnSceneShown);
     }
