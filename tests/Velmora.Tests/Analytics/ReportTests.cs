@@ -1,6 +1,5 @@
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
-using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.Economy.Wallet;
 using Velmora.Events.ChestChallenge;

@@ -2,7 +2,6 @@ using Ostrel.Preferences;
 using Velmora.ClientCore.Account;
 using Velmora.Net.Calls;
 using Velmora.Net.Reports;
-using Velmora.Tests.ClientCore.Storage;
 using VornixSDK.Network.API.Protocol;
 
 namespace Velmora.Tests.Net;
