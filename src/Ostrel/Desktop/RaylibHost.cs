@@ -23,6 +23,7 @@ public sealed class RaylibHost : IHost, IDisposable
     private readonly RaylibWindow _window;
     private readonly GraphicsCard _graphics;
     private readonly DesktopDevice _device;
+    private readonly DesktopNotices _notices;
     private readonly LogFile _log;
     private readonly FramePacer _pacer = new();
     private readonly OnlyGame? _only;
@@ -43,6 +44,7 @@ public sealed class RaylibHost : IHost, IDisposable
         DataFolder = dataFolder ?? Directory.CreateTempSubdirectory(name).FullName;
         _log = new LogFile(DataFolder);
         _device = new DesktopDevice(DataFolder);
+        _notices = new DesktopNotices(name, fault => Write(LogLevel.Warning, fault));
         RaylibLog.Attach();
         _window = new RaylibWindow(name, IsSecond ? SizeOfNotice : null);
         _graphics = new GraphicsCard();
@@ -63,6 +65,8 @@ public sealed class RaylibHost : IHost, IDisposable
     public IGraphics Graphics => _graphics;
 
     public IDevice Device => _device;
+
+    public INotices Notices => _notices;
 
     public ISoundDevice Sound { get; }
 
@@ -117,6 +121,7 @@ public sealed class RaylibHost : IHost, IDisposable
         _graphics.Dispose();
         Raylib.CloseWindow();
         (Sound as IDisposable)?.Dispose();
+        _notices.Dispose();
         _device.Dispose();
         _log.Dispose();
         _only?.Dispose();

@@ -27,6 +27,8 @@ public interface IHost
 
     IDevice Device { get; }
 
+    INotices Notices { get; }
+
     void Write(LogLevel level, string line);
 
     /// <summary>Has workers do what would take longer than a frame may; they can't reach the running game. Where time is moved by hand it is done at once.</summary>

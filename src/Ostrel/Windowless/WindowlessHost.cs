@@ -32,6 +32,8 @@ public sealed class WindowlessHost : IHost, IDisposable
 
     public PlainDevice Device { get; } = new();
 
+    public PlainNotices Notices { get; } = new();
+
     public IGraphics Graphics { get; }
 
     public SilentDevice Sound { get; } = new();
@@ -53,6 +55,8 @@ public sealed class WindowlessHost : IHost, IDisposable
     IWindow IHost.Window => Window;
 
     IDevice IHost.Device => Device;
+
+    INotices IHost.Notices => Notices;
 
     ISoundDevice IHost.Sound => _sound;
 

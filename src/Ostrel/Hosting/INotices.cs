@@ -1,0 +1,12 @@
+namespace Ostrel.Hosting;
+
+/// <summary>Short messages that the desktop itself shows, for a player who has the game open but out of sight. Where it has none, nothing happens.</summary>
+public interface INotices
+{
+    /// <summary>Shows a message after a while, unless it is cleared or the game ends before.</summary>
+    /// <param name="id">Another message of the same id takes its place.</param>
+    void Schedule(int id, TimeSpan delay, string title, string message);
+
+    /// <summary>Forgets what is still to come, and takes away what is shown.</summary>
+    void Clear();
+}

@@ -1,0 +1,14 @@
+using Ostrel.Hosting;
+
+namespace Ostrel.Windowless;
+
+/// <summary>Keeps what is to be shown, for tests to look at.</summary>
+public sealed class PlainNotices : INotices
+{
+    /// <summary>By their ids.</summary>
+    public SortedDictionary<int, (TimeSpan Delay, string Title, string Message)> Coming { get; } = [];
+
+    public void Schedule(int id, TimeSpan delay, string title, string message) => Coming[id] = (delay, title, message);
+
+    public void Clear() => Coming.Clear();
+}

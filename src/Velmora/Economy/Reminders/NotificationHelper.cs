@@ -1,0 +1,97 @@
+using Ostrel.Hosting;
+using Ostrel.Preferences;
+using Ostrel.Scenes;
+using Ostrel.Timing;
+using Velmora.AppShell.Services;
+using Velmora.AppShell.Texts;
+using Velmora.ClientCore.Config;
+using Velmora.ClientCore.Storage;
+using Velmora.Economy.Lives;
+using Velmora.Economy.Wallet;
+
+namespace Velmora.Economy.Reminders;
+
+/// <summary>Reminds a player who has left the game open: of lives that are back, and after some days of the game itself. Not at night.</summary>
+public sealed class NotificationHelper : StageletBehaviour, IAwayNotice
+{
+    private const string AppName = "Velmora";
+    private const string NextTextKey = "index_nofitication_type_";
+    private const string FirstLife = "First_Energy";
+    private const string FullLives = "Full_Energy";
+    private const string AfterDays = "nDay";
+
+    /// <summary>Hours of the player's day.</summary>
+    private const int Evening = 23;
+    private const int Morning = 9;
+
+    private static INotices Notices => RunningGame.Current.Host.Notices;
+
+    public void OnAway(bool isAway)
+    {
+        Notices.Clear();
+        if (isAway && StorageManager.Instance.Inited && PreferenceStore.GetInt(Switches.RemindersKey, 1) != 0)
+        {
+            ScheduleLives();
+            foreach (var row in TableManager.Instance.GetTable<TableNotification>().Where(static row => row.type == AfterDays && row.activate == 1))
+            {
+                Notices.Schedule(row.id, MoveToMorning(TimeSpan.FromSeconds(row.timeInSecond)), AppName, TakeText(row.text));
+            }
+        }
+    }
+
+    /// <summary>Minutes and seconds stay, so that not everything comes at nine sharp.</summary>
+    private static TimeSpan MoveToMorning(TimeSpan delay)
+    {
+        int hour = (Clock.LocalNow + delay).Hour;
+        return delay + TimeSpan.FromHours(hour >= Evening ? 24 - Evening + Morning : hour < Morning ? Morning - hour : 0);
+    }
+
+    private static void ScheduleLives()
+    {
+        // Both kinds take their next text, whether it is shown or not.
+        var full = TryFind(FullLives);
+        var first = TryFind(FirstLife);
+        int lives = MUserInfoManager.Instance.GetEnergys();
+        if (lives >= MLife.LifeMaxCount)
+        {
+            return;
+        }
+
+        int untilFull = MLifeManager.Instance.RemainRecoverSecond + Math.Clamp(MLife.LifeMaxCount - 1 - lives, 0, MLife.LifeMaxCount - 1) * MLife.LifeRecoverTime;
+        int untilNext = untilFull % MLife.LifeRecoverTime;
+        var now = Clock.LocalNow;
+        var end = now.AddSeconds(untilFull);
+        bool isNight = end.Hour is >= Evening or < Morning;
+        if (first is { } life && lives == 0 && untilNext > 0 && (end.Hour >= Morning || end.Hour == 0 || end.Hour > Morning - untilFull / 3600))
+        {
+            Notices.Schedule(life.Id, TimeSpan.FromSeconds(untilNext), AppName, life.Text);
+        }
+
+        if (full is { } all)
+        {
+            var morning = end.Date.AddDays(end.Hour >= Evening ? 1 : 0).AddHours(Morning);
+            Notices.Schedule(all.Id, isNight ? morning - now : TimeSpan.FromSeconds(untilFull), AppName, all.Text);
+        }
+    }
+
+    private static (int Id, string Text)? TryFind(string type)
+    {
+        var row = TableManager.Instance.GetTable<TableNotification>().LastOrDefault(row => row.type == type);
+        string text = row == null ? "" : TakeText(row.text);
+        return row?.activate == 1 ? (row.id, text) : null;
+    }
+
+    /// <summary>The texts of a group take turns.</summary>
+    private static string TakeText(string group)
+    {
+        var texts = TableManager.Instance.GetTable<TableNotificationGroup>().Where(row => row.type == group).ToList();
+        if (texts.Count == 0)
+        {
+            return AppName;
+        }
+
+        int index = PreferenceStore.GetInt(NextTextKey + group) % texts.Count;
+        PreferenceStore.Set(NextTextKey + group, (index + 1) % texts.Count);
+        return LocaleConfigManager.Instance.GetLocalizedString(texts[index].text);
+    }
+}
