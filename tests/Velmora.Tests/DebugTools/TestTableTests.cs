@@ -89,16 +89,19 @@ public sealed class TestTableTests : IDisposable
 
     private static string Shown => Editor.Get<Label>("Pages/Current").Text;
 
-    private string Saved => File.ReadAllText(Path.Combine(Folder, "sample.json"));
+    /// <summary>The first one in the list.</summary>
+    private string Sample => Path.Combine(Folder, "a.json");
+
+    private string Saved => File.ReadAllText(Sample);
 
     private static void Click(string button) => Editor.Get<Button>(button).Click();
 
     private void Open(string? table)
     {
-        Directory.CreateDirectory(Folder);
+        TestConfigFolder.CheckTestConfigDir();
         if (table != null)
         {
-            File.WriteAllText(Path.Combine(Folder, "sample.json"), table);
+            File.WriteAllText(Sample, table);
         }
 
         DebugButtonController.Instance.ShowTestConfigPanel();

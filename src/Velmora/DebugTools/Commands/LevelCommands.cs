@@ -1,4 +1,5 @@
 using Ostrel.Scenes;
+using Velmora.Decoration.ChapterList;
 using Velmora.Decoration.Chapters;
 using Velmora.Economy.Wallet;
 using Velmora.Events.ChestChallenge;
@@ -28,5 +29,10 @@ internal static class LevelCommands
 
     public static void OpenChapter(int chapter) => LocalDataBaseMamager.Instance.SaveMainTaskData(chapter, ChapterState.PLAY_STATE_PLAYING);
 
-    public static void FinishChapters(int last) => Global.DebugSetChapterFinished(last);
+    /// <summary>The list of chapters, from which this is done, shows it at once.</summary>
+    public static void FinishChapters(int last)
+    {
+        Global.DebugSetChapterFinished(last);
+        UIChapterSelectController.Open();
+    }
 }
