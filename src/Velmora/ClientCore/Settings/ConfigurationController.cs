@@ -29,6 +29,9 @@ public sealed class ConfigurationController
     /// <summary>Where development builds find the designers' levels; it ends with '/'. Without it they take the content's.</summary>
     public string? Test_Level_Server_URL;
 
+    /// <summary>Whether levels are played without lessons, by those who know them all.</summary>
+    public bool hideGuide;
+
     // For the build of the phone version. The pass words stay empty: this record is part of what players get.
     public bool AndroidKeyStoreUseConfiguration;
     public string AndroidKeyStorePath = "";

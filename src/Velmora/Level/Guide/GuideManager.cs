@@ -7,6 +7,7 @@ using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Geometry;
+using Velmora.ClientCore.Settings;
 using Velmora.ClientCore.Singletons;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Levels;
@@ -84,6 +85,8 @@ public sealed class GuideManager : Manager<GuideManager>
         guideView.Alive()?.PlayAlone();
         return lesson != null;
     }
+
+    protected override void InitImmediately() => hideGuide = ConfigurationController.Instance.hideGuide;
 
     private IEnumerator<Wait> Teach(Lesson taught)
     {
