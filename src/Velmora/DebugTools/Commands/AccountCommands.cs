@@ -1,11 +1,10 @@
-using System.Reflection;
-using Velmora.AppShell.Toasts;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Announcements;
 using Velmora.ClientCore.Announcements.Events;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.Decoration.Chapters;
+using Velmora.Economy.Letters;
 using Velmora.Net.Calls;
 using VornixSDK.Network.API.Protocol;
 
@@ -34,20 +33,10 @@ internal static class AccountCommands
 
     public static void ReportOtherDevice() => EventManager.Instance.Trigger<AccountLoginOtherDeviceEvent>().Trigger();
 
-    /// <summary>From now on a letter with a reward for the new version waits. The mail itself is asked by its name: not every game has one.</summary>
+    /// <summary>With the mail comes a reward for the new version.</summary>
     public static void RequestUpgradeMail()
     {
         GlobalData.Instance.storageDeco.CommonData.HaveUpgradeRewardMail = true;
-        const BindingFlags any = BindingFlags.Public | BindingFlags.Static | BindingFlags.Instance | BindingFlags.FlattenHierarchy;
-        var mail = Array.Find(typeof(AccountCommands).Assembly.GetTypes(), static type => type.Name == "MailModel");
-        if (mail?.GetMethod("RequestMailList", any) is { } request)
-        {
-            object? model = request.IsStatic ? null : mail.GetProperty("Instance", any)?.GetValue(null);
-            request.Invoke(model, Array.ConvertAll(request.GetParameters(), static _ => Type.Missing));
-        }
-        else
-        {
-            ToastManager.Instance.ShowMessage("There is no mail yet.");
-        }
+        MailModel.Instance.RequestMailList();
     }
 }

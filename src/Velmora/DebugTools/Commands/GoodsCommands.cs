@@ -4,6 +4,7 @@ using Velmora.ClientCore.Timing;
 using Velmora.Decoration.Chapters;
 using Velmora.Economy.Lives;
 using Velmora.Economy.Rewards;
+using Velmora.Economy.Shop;
 using Velmora.Economy.Wallet;
 
 namespace Velmora.DebugTools.Commands;
@@ -56,7 +57,7 @@ internal static class GoodsCommands
     public static void Buy()
     {
         Add(GoodsId.Coin, 500);
-        PopupCommands.Show(PopName.GameBuySuccessPanel);
+        PopWindowBuilder.Pop(PopName.GameBuySuccessPanel, new ShopPackageInfo("", 101, false, 4.99m, "", 500, 0));
     }
 
     public static void ClearDailyBonus() => GlobalData.Instance.storageDeco.StorageDailyAward.Clear();
