@@ -13,9 +13,6 @@ namespace Velmora.Economy.Shop;
 /// <summary>Gives the player what he has paid for, whatever the screen is doing.</summary>
 public static class PurchasedGoods
 {
-    /// <summary>What the saved game notes of the starter pack when the player has bought it.</summary>
-    private const int StarterPackIsBought = 2;
-
     /// <summary>The first row that sells the product; null when there is none.</summary>
     public static TableShop? TryGetRow(string productId) => TableManager.Instance.GetTable<TableShop>().FirstOrDefault(row => row.product_id == productId);
 
@@ -42,7 +39,7 @@ public static class PurchasedGoods
 
         if (IsStarterPack(row.id))
         {
-            StorageManager.Instance.GetStorage<StorageDeco>().CommonData.ShouldShowStarterPack = StarterPackIsBought;
+            StarterPackUtils.State = StarterPackState.Settled;
         }
 
         decimal price = decimal.TryParse(row.price, CultureInfo.InvariantCulture, out decimal dollars) ? dollars : 0;
