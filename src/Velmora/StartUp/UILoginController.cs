@@ -1,6 +1,7 @@
 using System.Numerics;
 using Ostrel.Animation;
 using Ostrel.Figures;
+using Ostrel.Hosting;
 using Ostrel.Preferences;
 using Ostrel.Routines;
 using Ostrel.Timing;
@@ -9,6 +10,7 @@ using Velmora.AppShell.Leaving;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
+using Velmora.AppShell.Toasts;
 using Velmora.AppShell.Waiting;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Account;
@@ -36,6 +38,9 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
 
     private const float DelayOfBusySign = 1;
     private const float FadeTime = .3f;
+
+    /// <summary>Seconds that a slow machine may need for the room.</summary>
+    private const float LongestWay = 30;
 
     /// <summary>Above the home screen, below all popups.</summary>
     private const int LiftWhileLeaving = 1000;
@@ -117,13 +122,7 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
             Eases.Linear);
     }
 
-    protected override void OnCloseWindow(bool destroy)
-    {
-        if (EventManager.Check(EventManagerType.WindowOpen, Leave))
-        {
-            EventManager.Unsubscribe(EventManagerType.WindowOpen, Leave);
-        }
-    }
+    protected override void OnCloseWindow(bool destroy) => SetLeaving(false);
 
     private void AskForPrivacy()
     {
@@ -204,23 +203,68 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
             return;
         }
 
-        isLeaving = true;
-        Node.GetOrAdd<UiGroup>().IsInteractable = false;
-        Node.Lift = LiftWhileLeaving;
-        EventManager.Subscribe(EventManagerType.WindowOpen, Leave);
+        SetLeaving(true);
+        StartRoutine(Watch());
+        try
+        {
+            // The home screen takes the room over. The login may have brought another game.
+            Node.Get<RoomView>("Room").Room = null;
+            GlobalData.Instance.LastChapter = 0;
+            GameManager.Enter();
+            TessalyCommon.Instance.m_BI.BI_Login(AccountManager.Instance.HasBindFacebook());
+            MUserInfoManager.Instance.checkInviteAwardRequest();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"The way home fails: {error}");
+            Stay();
+        }
+    }
 
-        // The home screen takes the room over. The login may have brought another game.
-        Node.Get<RoomView>("Room").Room = null;
-        GlobalData.Instance.LastChapter = 0;
-        GameManager.Enter();
-        TessalyCommon.Instance.m_BI.BI_Login(AccountManager.Instance.HasBindFacebook());
-        MUserInfoManager.Instance.checkInviteAwardRequest();
+    private void SetLeaving(bool isSo)
+    {
+        if (isLeaving == isSo)
+        {
+            return;
+        }
+
+        isLeaving = isSo;
+        Node.GetOrAdd<UiGroup>().IsInteractable = !isSo;
+        if (isSo)
+        {
+            Node.Lift = LiftWhileLeaving;
+            EventManager.Subscribe(EventManagerType.WindowOpen, Leave);
+            WaitingManager.Instance.OpenWindow(DelayOfBusySign);
+        }
+        else
+        {
+            EventManager.Unsubscribe(EventManagerType.WindowOpen, Leave);
+            WaitingManager.Instance.CloseWindow();
+        }
+    }
+
+    /// <summary>Nobody is left standing in front of a door that doesn't open.</summary>
+    private IEnumerator<Wait> Watch()
+    {
+        yield return Wait.RealSeconds(LongestWay);
+        if (isLeaving)
+        {
+            Stay();
+        }
+    }
+
+    private void Stay()
+    {
+        SetLeaving(false);
+        ToastManager.Instance.ShowMessage("&key.UI_LOGIN_Not_Ready", 100);
     }
 
     /// <summary>The screen below is ready.</summary>
     private void Leave(object? arg)
     {
-        EventManager.Unsubscribe(EventManagerType.WindowOpen, Leave);
+        SetLeaving(false);
+        StopAllRoutines();
+        Node.GetOrAdd<UiGroup>().IsInteractable = false;
         StartRoutine(Fade(Node.GetOrAdd<UiGroup>()));
     }
 

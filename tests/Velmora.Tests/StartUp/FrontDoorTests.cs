@@ -1,6 +1,7 @@
 using Ostrel.Hosting;
 using Ostrel.Preferences;
 using Ostrel.Scenes;
+using Velmora.AppShell.Waiting;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Storage;
@@ -52,6 +53,9 @@ public sealed class FrontDoorTests : IDisposable
         StorageManager.Instance.SaveToLocal();
         Start();
         Assert.Equal("UILogin", WindowGame.Shown);
+        Click("UILogin", "BtnPlaygame");
+        game.Game.RunUntil(static () => WindowGame.Shown == "UIChapterSelect", atMost: 8);
+        Assert.False(WaitingManager.Instance.isShowing);
         Assert.Empty(game.Game.Host.Errors);
     }
 
