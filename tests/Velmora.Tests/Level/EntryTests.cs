@@ -56,7 +56,7 @@ public sealed class EntryTests : IDisposable
             Click(PopName.GameStartPanel, "PlayButton");
         }
 
-        Assert.Equal(begins, GameBase.Instance.IsLeaving);
+        Assert.Equal(begins, GameBase.Instance.IsSwitching);
         Assert.Empty(game.Game.Host.Errors);
     }
 

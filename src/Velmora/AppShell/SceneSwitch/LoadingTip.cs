@@ -5,6 +5,7 @@ using Ostrel.Figures;
 using Ostrel.Hosting;
 using Ostrel.Routines;
 using Ostrel.Scenes;
+using Ostrel.Timing;
 using Ostrel.UI;
 
 namespace Velmora.AppShell.SceneSwitch;
@@ -12,13 +13,14 @@ namespace Velmora.AppShell.SceneSwitch;
 /// <summary>The cover between two scenes: a round hole closes over the old one, the dog keeps the player company, and the hole opens on the new one.</summary>
 public sealed class LoadingTip : StageletBehaviour, IUiElement
 {
-    private const float HoleTime = .35f;
+    private const float HoleTime = .28f;
     private const float ContentTime = .1f;
 
-    /// <summary>How long the dog is seen at least, so that quick changes don't flicker.</summary>
-    private const float TimeToSee = .5f;
+    /// <summary>How long the dog is seen at least, so that quick changes don't flicker. The new scene is loaded meanwhile.</summary>
+    private const float TimeToSee = .35f;
 
     private bool isClosed;
+    private double seenSince;
 
     public HoleVeil Hole { get; set; } = null!;
 
@@ -60,12 +62,18 @@ public sealed class LoadingTip : StageletBehaviour, IUiElement
         Figure.Transform.LocalScale = new Vector3(.6f);
         Figure.Transform.ScaleTo(1, .25f, Eases.BackOut);
         Fade(1);
-        yield return Wait.RealSeconds(TimeToSee);
+        seenSince = Clock.UnscaledNow;
     }
 
     public IEnumerator<Wait> Hide()
     {
         isClosed = false;
+        yield return Wait.Until(() => isClosed || Clock.UnscaledNow - seenSince >= TimeToSee);
+        if (isClosed)
+        {
+            yield break;
+        }
+
         Fade(0);
         yield return Wait.For(MoveHole(WholeScreen).After(ContentTime / 2));
 
