@@ -20,10 +20,14 @@ switch (options.Words)
 
         return 0;
 
-    case ["events", var player] when long.TryParse(player, CultureInfo.InvariantCulture, out long asked):
-        foreach (var line in server.Reports.Read(asked))
+    case ["events", .. var players]:
+        foreach (var line in server.Reports.Read())
         {
-            Console.WriteLine(string.Create(CultureInfo.CurrentCulture, $"{line.MadeAt.ToLocalTime():g}  {line.Text}"));
+            string player = line.Player.ToString(CultureInfo.InvariantCulture);
+            if (players.Length == 0 || players.Contains(player))
+            {
+                Console.WriteLine(string.Create(CultureInfo.CurrentCulture, $"{player}  {line.MadeAt.ToLocalTime():G}  {line.Text}"));
+            }
         }
 
         return 0;

@@ -13,24 +13,21 @@ public sealed class ReportShelf
 
     internal ReportShelf(ServerContext context) => this.context = context;
 
-    /// <summary>What a player has done, in the order in which it happened.</summary>
-    public List<ReportLine> Read(long player)
+    /// <summary>What players have done, in the order in which it happened.</summary>
+    public List<ReportLine> Read()
     {
         var all = context.Database.InTurn(() =>
             context.Database.Read($"SELECT event FROM events ORDER BY number", static row => BiEvent.Parser.ParseFrom((byte[])row[0])));
         all.Sort(static (one, other) => one.Common.CreatedAt.CompareTo(other.Common.CreatedAt));
 
         // A new player has no number until he logs in: what came before belongs to whoever does so next on the same device.
-        var present = new Dictionary<string, ulong>();
+        var owners = new Dictionary<string, ulong>();
         var lines = new List<ReportLine>();
         foreach (var report in Enumerable.Reverse(all))
         {
-            ulong owner = report.Common.PlayerId != 0 ? report.Common.PlayerId : present.GetValueOrDefault(report.Common.DeviceId);
-            present[report.Common.DeviceId] = owner;
-            if (owner == (ulong)player)
-            {
-                lines.Add(new ReportLine(DateTime.UnixEpoch.AddMilliseconds(report.Common.CreatedAt), Describe(report)));
-            }
+            ulong owner = report.Common.PlayerId != 0 ? report.Common.PlayerId : owners.GetValueOrDefault(report.Common.DeviceId);
+            owners[report.Common.DeviceId] = owner;
+            lines.Add(new ReportLine((long)owner, DateTime.UnixEpoch.AddMilliseconds(report.Common.CreatedAt), Describe(report)));
         }
 
         lines.Reverse();

@@ -13,8 +13,8 @@ internal sealed class Options
             lists what players have written to the support
         Velmora.Server answer PLAYER "TEXT" [--data FOLDER]
             answers one of them
-        Velmora.Server events PLAYER [--data FOLDER]
-            lists what the player has done, as his game has reported it
+        Velmora.Server events [PLAYER] [--data FOLDER]
+            lists what players have done, as their games have reported it
 
         Without --data they all mean the same folder below the user's own data. A folder "Server" beside a player's saved game
         belongs to the server inside that game.
@@ -38,7 +38,7 @@ internal sealed class Options
 
         string own = Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Velmora.Server");
-        bool isRight = words is [] or ["chats"] or ["events", _] or ["answer", _, _]
+        bool isRight = words is [] or ["chats"] or ["events", ..] or ["answer", _, _]
             && settings.All(static setting => setting.Key is "--port" or "--data" or "--secret")
             && (args.Length - words.Length) % 2 == 0;
         return !(int.TryParse(Get("--port", "5180"), NumberStyles.None, CultureInfo.InvariantCulture, out int port) && isRight) ? null : new Options

@@ -184,6 +184,11 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
         AccountManager.Instance.BindFacebook(answer => works = answer);
         yield return Wait.Until(() => works != null);
         WaitingManager.Instance.CloseWindow();
+        TessalyCommon.Instance.m_BI.BIListening(new TessalyPosData
+        {
+            m_Pos = TessalyPos.FacebookBindResultFunnel,
+            m_Params = works == true ? [AccountManager.Instance.GetFacebookId(), "success"] : ["unknown", "fail"],
+        });
         if (works == true)
         {
             TessalyCommon.Instance.m_UI.ShowToFacebookAwardsUI();

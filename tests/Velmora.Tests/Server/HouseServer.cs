@@ -76,7 +76,7 @@ internal sealed class HouseServer : DelegatingHandler
     public IEnumerable<string> ReadReports(long player)
     {
         using var reader = new GameServer(folder, DevelopmentSecret.Value, static () => DateTime.UnixEpoch, static _ => { });
-        return reader.Reports.Read(player).Select(static line => line.Text);
+        return reader.Reports.Read().Where(line => line.Player == player).Select(static line => line.Text);
     }
 
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
