@@ -5,9 +5,12 @@ namespace Ostrel.Desktop;
 /// <summary>Waits beside the game, which rests while the player is away, and hands each message to the desktop when its time has come.</summary>
 internal sealed class DesktopNotices(string game, Action<string> reportFault) : INotices, IDisposable
 {
-    /// <summary>Also the lock for both.</summary>
+    private static readonly TimeSpan TimeToHide = TimeSpan.FromSeconds(1);
+
+    /// <summary>Also the lock for what follows.</summary>
     private readonly Dictionary<int, Timer> _coming = [];
     private readonly List<string> _shown = [];
+    private int _clearings;
 
     public void Schedule(int id, TimeSpan delay, string title, string message)
     {
@@ -25,7 +28,12 @@ internal sealed class DesktopNotices(string game, Action<string> reportFault) : 
         }
     }
 
-    public void Clear()
+    public void Clear() => Forget();
+
+    /// <summary>Messages of a game that has ended would lead nowhere.</summary>
+    public void Dispose() => Forget().Wait(TimeToHide);
+
+    private Task Forget()
     {
         lock (_coming)
         {
@@ -35,19 +43,16 @@ internal sealed class DesktopNotices(string game, Action<string> reportFault) : 
             }
 
             _coming.Clear();
-            foreach (string number in _shown)
-            {
-                Task.Run(() => NoticeProgram.Hide(number));
-            }
-
+            _clearings++;
+            var hiding = _shown.ConvertAll(static number => Task.Run(() => NoticeProgram.Hide(number)));
             _shown.Clear();
+            return Task.WhenAll(hiding);
         }
     }
 
-    public void Dispose() => Clear();
-
     private void Show(int id, Timer timer, string title, string message)
     {
+        int clearings;
         lock (_coming)
         {
             // It may have been cleared in this very moment.
@@ -58,14 +63,25 @@ internal sealed class DesktopNotices(string game, Action<string> reportFault) : 
 
             _coming.Remove(id);
             timer.Dispose();
-            if (NoticeProgram.TryShow(game, title, message, out string answer))
+            clearings = _clearings;
+        }
+
+        // Nobody waits for the desktop, which may take its time.
+        if (!NoticeProgram.TryShow(game, title, message, out string answer))
+        {
+            reportFault($"The desktop shows no messages: {answer}");
+            return;
+        }
+
+        lock (_coming)
+        {
+            if (clearings == _clearings)
             {
                 _shown.Add(answer);
-            }
-            else
-            {
-                reportFault($"The desktop shows no messages: {answer}");
+                return;
             }
         }
+
+        NoticeProgram.Hide(answer);
     }
 }

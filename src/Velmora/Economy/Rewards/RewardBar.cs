@@ -126,7 +126,7 @@ public sealed class RewardBar : StageletBehaviour, IUiElement
         TessalyCommon.Instance.m_Music.PlaySound(GetSound(line.type));
 
         // Several lines may count on one counter, each to its end.
-        Tweens.Start(icon, $"count {counted++}", numIncreaseTime, share => Set(line.type, line.beforeValue + (int)MathF.Round(line.VisibleAmount * share))).Then(() =>
+        Tweens.Start(icon, $"count {counted++}", numIncreaseTime, share => Set(line.type, (int)Math.Min(line.beforeValue + Math.Round((double)line.VisibleAmount * share), int.MaxValue))).Then(() =>
         {
             if (--flying == 0)
             {
