@@ -148,6 +148,10 @@ internal static class Curtain
         {
             GiftStates.Open(name["gift:".Length..]);
         }
+        else if (name.StartsWith("social:", StringComparison.OrdinalIgnoreCase))
+        {
+            SocialStates.Open(name["social:".Length..]);
+        }
         else if (Enum.TryParse(name, ignoreCase: true, out PopName popup))
         {
             PopWindowBuilder.SelectPopWindow(popup);

@@ -22,7 +22,7 @@ static int ListNames()
     Console.WriteLine("""
         Stage NAME [--shot FILE.png] [--film FILE.png [--part LEFT,TOP,WIDTH,HEIGHT]] [--sound FILE.wav] [--at SECONDS[,SECONDS…]] [--size WIDTHxHEIGHT] [--tap X,Y[@SECONDS]]… [--play] [--plan] [--long]
 
-        Opens a sample, a popup, a template, a picture, "scene:NAME", "level:NUMBER", "lesson:LEVEL", "board:NAME", "room:NAME", "home:STATE", "event:STATE" or "gift:STATE" alone: in a window, or into a picture.
+        Opens a sample, a popup, a template, a picture, "scene:NAME", "level:NUMBER", "lesson:LEVEL", "board:NAME", "room:NAME", "home:STATE", "event:STATE", "gift:STATE" or "social:STATE" alone: in a window, or into a picture.
         On a board the space bar plays it again, left and right lead to the others, down is slow motion. Pictures count from its first tap.
         A film is one picture of all the moments, small and side by side; it can show a part of the window alone.
         A room may be followed by one of its looks, as in "room:kitchen:2": old, 1, 2, 3 or mix. Left and right lead to other rooms, up and down to other looks.
@@ -41,6 +41,7 @@ static int ListNames()
     Console.WriteLine($"Rooms:\n  {string.Join(", ", RoomPage.Folders.Select(static folder => folder[(folder.IndexOf('_') + 1)..]))}");
     Console.WriteLine($"Home:\n  {string.Join(", ", HomeStates.Names)}");
     Console.WriteLine($"Events:\n  {string.Join(", ", EventStates.Names)}");
+    Console.WriteLine($"Social:\n  {string.Join(", ", SocialStates.Names)}");
     Console.WriteLine($"Gifts:\n  {string.Join(", ", GiftStates.Names)}");
     return 0;
 }

@@ -50,6 +50,13 @@ public sealed class InputField : Graphic, IEveryFrame, IPressHandler, IDragHandl
         set => _editor.IsMultiline = value;
     }
 
+    /// <summary>Whether characters beyond the first 65,536 can be written, too, which are mostly emoji.</summary>
+    public bool TakesEmoji
+    {
+        get => _editor.TakesEmoji;
+        set => _editor.TakesEmoji = value;
+    }
+
     public Colour CaretColour { get; set; } = Colour.Parse("#8A3A0C");
 
     public Colour SelectionColour { get; set; } = Colour.Parse("#FFC65C99");

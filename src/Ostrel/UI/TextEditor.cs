@@ -25,6 +25,8 @@ internal sealed class TextEditor
 
     public bool IsMultiline { get; set; }
 
+    public bool TakesEmoji { get; set; } = true;
+
     /// <summary>Replaces everything; true if that changed the text.</summary>
     public bool Set(string text)
     {
@@ -136,7 +138,8 @@ internal sealed class TextEditor
                 break;
             }
 
-            if (character[0] == '\n' ? IsMultiline : !char.IsControl(character[0]))
+            bool isTaken = TakesEmoji || !character.ContainsAnyInRange('\uD800', '\uDFFF');
+            if (isTaken && (character[0] == '\n' ? IsMultiline : !char.IsControl(character[0])))
             {
                 accepted.Append(character);
             }

@@ -121,6 +121,10 @@ internal sealed class AccountCalls(ServerContext context, Sessions sessions)
     {
         context.Database.Write($"UPDATE facebook_users SET is_bound = 0 WHERE player = {player}");
         context.Database.Write($"INSERT OR REPLACE INTO facebook_users (id, name, player, is_bound) VALUES ({facebookId}, {name}, {player}, 1)");
+        context.Database.Write($"""
+            INSERT INTO letters (player, letter) SELECT {player}, {Letters.Connected}
+            WHERE NOT EXISTS (SELECT 1 FROM letters WHERE player = {player} AND letter = {Letters.Connected})
+            """);
     }
 
     /// <summary>No two servers give the same number: a game that moves from one to another must not take a stranger's copy for its own.</summary>

@@ -7,4 +7,7 @@ internal sealed record Letters(Dictionary<string, Letter> ToEverybody, Dictionar
 {
     /// <summary>For whoever has invited a player who has now come far enough.</summary>
     public const string FriendHasCome = "friend-has-come";
+
+    /// <summary>For whoever connects his game to Facebook for the first time.</summary>
+    public const string Connected = "connected";
 }

@@ -16,6 +16,9 @@ public static class CommonUtil
     /// <summary>The game's Facebook application id, a setting of the build.</summary>
     public static string FBid => AppContext.GetData("FacebookAppId") as string ?? "";
 
+    /// <summary>What an invitation shows in a messenger.</summary>
+    public static string InvitePicture => SdkContext.Current.ContentServer + "res/share/invite/invite_share.jpg";
+
     public static long ServerTimeMillsecond() => (long)DeviceHelper.CurrentTimeMillis() + SdkContext.Current.ServerTimeOffset;
 
     public static long ServerTimeSecond() => ServerTimeMillsecond() / 1000;

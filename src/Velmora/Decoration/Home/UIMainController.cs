@@ -13,6 +13,7 @@ using Velmora.Decoration.Rooms;
 using Velmora.Decoration.Story;
 using Velmora.Economy.Shop;
 using Velmora.Economy.Wallet;
+using Velmora.Social.Sharing;
 
 namespace Velmora.Decoration.Home;
 
@@ -85,6 +86,9 @@ public sealed class UIMainController : UIWindow, IFurnishingScreen
         msgUI.Get<Button>("BtnGotoMatch3").Clicked.Add(BtnGotoMatch3_Click);
         msgUI.Get<Button>("BtnBluePrint").Clicked.Add(story.BtnBluePrint_Click);
         msgUI.Get<Button>("BtnShowHouse").Clicked.Add(story.BtnShowHouse_Click);
+        Node.Get<Button>("Bottom/BtnShare").Clicked.Add(static () =>
+            ShareBtnController.Instance.ScreenShootThenShare(GlobalData.Instance.LastChapter.ToString(CultureInfo.InvariantCulture)));
+        ShareBtnController.Instance.ShowRoom(Node, Node.Find("Ground"), Node.Find("RoomShadow"), view.Node);
         Node.Get<Button>("TitleBar/BtnExit").Clicked.Add(story.ExitHouse);
         MUserInfoManager.Instance.AddObserver(RefreshLevelView);
     }
@@ -150,13 +154,13 @@ public sealed class UIMainController : UIWindow, IFurnishingScreen
         Node.Find("Bottom/BtnShare").Fade(!isShown);
     }
 
-    /// <summary>A finished room can be looked at. Sharing it waits for what that opens; the events' buttons come and go by themselves.</summary>
+    /// <summary>A finished room can be looked at and shown to friends; the events' buttons come and go by themselves.</summary>
     private void ShowButtons()
     {
         bool isFinished = LocalDataBaseMamager.Instance.GetMainTaskState(GlobalData.Instance.LastChapter) == ChapterState.PLAY_STATE_FINISH;
         Node.Find("TitleBar/BtnExit").SetActive(true);
         msgUI.Find("BtnShowHouse").SetActive(isFinished);
-        Node.Find("Bottom/BtnShare").SetActive(false);
+        Node.Find("Bottom/BtnShare").SetActive(isFinished);
     }
 
     private void ShowProgress()

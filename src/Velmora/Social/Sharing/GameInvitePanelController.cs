@@ -1,0 +1,61 @@
+using System.Globalization;
+using Ostrel.UI;
+using Velmora.AppShell.Dialogs;
+using Velmora.AppShell.Leaving;
+using Velmora.AppShell.Positions;
+using Velmora.AppShell.Services;
+using Velmora.AppShell.Texts;
+using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Config;
+using Velmora.ClientCore.Utilities;
+using Velmora.Net.Facebook;
+
+namespace Velmora.Social.Sharing;
+
+/// <summary>Tells what a friend brings who comes and stays, and invites one.</summary>
+public sealed class GameInvitePanelController : PopWindow
+{
+    private string reward = "";
+    private string level = "";
+
+    private static LocaleConfigManager Texts => LocaleConfigManager.Instance;
+
+    protected override void Initialize()
+    {
+        var row = TableManager.Instance.GetTableByID<TableInvite>(1) ?? new TableInvite();
+        reward = row.Reward.Split(',') is [_, var amount, ..] ? amount : "";
+        level = row.RewardLevel.ToString(CultureInfo.InvariantCulture);
+        Node.Get<Label>("BaseBoard/Amount").Text = reward;
+        Node.Get<Label>("BaseBoard/Text").Text = Texts.GetLocalizedStringWithFormat("&key.UI_INVITE_PANEL_Content", reward);
+        Node.Get<Label>("Text").Text = Texts.GetLocalizedStringWithFormat("&key.UI_INVITE_PANEL_Tips", level);
+        Node.Get<Button>("Btninvite").Clicked.Add(InviteFriendByFB);
+    }
+
+    /// <summary>By a messenger where there is one.</summary>
+    private void InviteFriendByFB()
+    {
+        TessalyCommon.Instance.m_BI.BIListening(new TessalyPosData { m_Pos = TessalyPos.SettingInviteClicked, m_Params = ["invite"] });
+        bool isSent = FacebookManager.MessangerShare(
+            CommonUtil.CombineUrl("Invite"),
+            CommonUtil.InvitePicture,
+            CommonUtil.FBid,
+            Texts.GetLocalizedString("&key.SystemShare_Social_Title:"),
+            Texts.GetLocalizedString("&key.SystemShare_Social_Content:"),
+            "Play Now");
+        if (isSent)
+        {
+            GamePauseManager.Instance.GameLeadPause(ShowReward);
+        }
+        else
+        {
+            ShareBtnController.Instance.Invite(ShowReward);
+        }
+    }
+
+    private void ShowReward() => PopWindowBuilder.Pop(PopName.CommonDialogPanel, new CommonPanelData
+    {
+        title = "&key.UI_INVITE_SUCCESS_Title",
+        message = Texts.GetLocalizedStringWithFormats("&key.UI_INVITE_SUCCESS_Content", reward, level),
+        displayCloseBtn = false,
+    });
+}

@@ -1,0 +1,99 @@
+using System.Globalization;
+using Ostrel.Drawing;
+using Ostrel.Hosting;
+using Ostrel.Scenes;
+using Ostrel.Templates;
+using Velmora.AppShell.Leaving;
+using Velmora.AppShell.Texts;
+using Velmora.AppShell.Toasts;
+using Velmora.ClientCore.Utilities;
+
+namespace Velmora.Social.Sharing;
+
+/// <summary>
+/// Brings the player's rooms to friends. A desktop has no list of friends to send them to: the picture lies in a folder that opens, and the
+/// words with the link are on the clipboard, ready for wherever he talks to them.
+/// </summary>
+public sealed class ShareBtnController
+{
+    private static readonly PerGame<ShareBtnController> Known = new(static () => new ShareBtnController());
+
+    private Scenode? screen;
+    private IReadOnlyList<Scenode> room = [];
+
+    public static ShareBtnController Instance => Known.Value;
+
+    private static string Folder => Path.Combine(RunningGame.Current.Host.DataFolder, "Share");
+
+    /// <summary>Says what is to be photographed from now on.</summary>
+    /// <param name="homeScreen">The screen with the room.</param>
+    /// <param name="parts">What belongs to the room, and not to the buttons before it.</param>
+    public void ShowRoom(Scenode homeScreen, params IReadOnlyList<Scenode> parts) => (screen, room) = (homeScreen, parts);
+
+    /// <summary>Where a chapter's picture lies.</summary>
+    public static string setShareImgFilePath(string chapterId)
+    {
+        _ = int.TryParse(chapterId, NumberStyles.Integer, CultureInfo.InvariantCulture, out int chapter);
+        return Path.Combine(Folder, string.Create(CultureInfo.InvariantCulture, $"house{chapter % 1000}.png"));
+    }
+
+    /// <summary>Takes a chapter's picture, unless there is one.</summary>
+    public void ScreenShoot(string chapterId)
+    {
+        string path = setShareImgFilePath(chapterId);
+        if (!File.Exists(path))
+        {
+            TryTakePicture(path);
+        }
+    }
+
+    public void ScreenShootThenShare(string chapterId)
+    {
+        ScreenShoot(chapterId);
+        ShareToFriend(setShareImgFilePath(chapterId), "Share");
+    }
+
+    /// <summary>Invites a friend with the room as it looks now.</summary>
+    /// <param name="returned">Called when the player comes back from where he has sent it.</param>
+    public void Invite(Action returned)
+    {
+        string path = Path.Combine(Folder, "invite_share.png");
+        TryTakePicture(path);
+        ShareToFriend(path, "Invite", returned);
+    }
+
+    private static void ShareToFriend(string path, string linkName, Action? returned = null)
+    {
+        if (!File.Exists(path))
+        {
+            Log.Warning($"There is no picture '{path}' to share.");
+            return;
+        }
+
+        var window = RunningGame.Current.Host.Window;
+        window.Clipboard = $"{LocaleConfigManager.Instance.GetLocalizedString("&key.SystemShare_Social_Content:")}\n {CommonUtil.CombineUrl(linkName)}";
+        ToastManager.Instance.ShowMessage("&key.UI_SHARE_Ready", 100);
+        GamePauseManager.Instance.GameLeadPause(returned);
+        window.OpenAddress(Folder);
+    }
+
+    /// <summary>Under its name there is always a whole picture.</summary>
+    private void TryTakePicture(string path)
+    {
+        if (!screen.IsAlive())
+        {
+            return;
+        }
+
+        try
+        {
+            Directory.CreateDirectory(Folder);
+            PngFile.Save(RoomPhoto.Take(screen, room), path + ".new");
+            File.Move(path + ".new", path, overwrite: true);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The picture of the room can't be saved: {error.Message}");
+        }
+    }
+}
