@@ -48,7 +48,7 @@ public sealed class CustomScrollView : StageletBehaviour, IUiElement, IAfterUpda
     public void Refresh(int count)
     {
         places.Resize(count, GuessHeight);
-        PutAway(static _ => true);
+        PutAway(0, 0);
         Arrange();
     }
 
@@ -100,12 +100,12 @@ public sealed class CustomScrollView : StageletBehaviour, IUiElement, IAfterUpda
         if (Rect.Width != arrangedSize.X)
         {
             // Texts break their lines anew.
-            PutAway(static _ => true);
+            PutAway(0, 0);
         }
 
         arrangedSize = Rect.Size;
         float top = view.Offset.Y - TopOffset;
-        PutAway(row => places.GetTop(row + 1) <= top || places.GetTop(row) >= top + arrangedSize.Y);
+        PutAway(top, top + arrangedSize.Y);
 
         int first = places.Find(top);
         for (int i = first; i < places.Count && places.GetTop(i) < view.Offset.Y - TopOffset + arrangedSize.Y; i++)
@@ -153,11 +153,12 @@ public sealed class CustomScrollView : StageletBehaviour, IUiElement, IAfterUpda
         }
     }
 
-    private void PutAway(Predicate<int> isUnused)
+    /// <summary>Keeps the rows between two places.</summary>
+    private void PutAway(float top, float end)
     {
         foreach (var (index, (template, node)) in rows)
         {
-            if (isUnused(index))
+            if (index >= places.Count || places.GetTop(index + 1) <= top || places.GetTop(index) >= end)
             {
                 rows.Remove(index);
                 node.SetActive(false);
