@@ -1,3 +1,4 @@
+using System.Buffers;
 using Ostrel.Hosting;
 
 namespace Ostrel.Scenes;
@@ -168,11 +169,16 @@ public sealed partial class Scenode : SceneObject
             return;
         }
 
-        // A callback may add, move or remove children.
-        foreach (var child in ChildList.ToArray())
+        // A callback may add, move or remove children. The copy is borrowed, since lists switch their rows on and off while they roll.
+        int count = ChildList.Count;
+        var children = ArrayPool<Scenode>.Shared.Rent(count);
+        ChildList.CopyTo(children);
+        for (int i = 0; i < count; i++)
         {
-            child.RefreshActive();
+            children[i].RefreshActive();
         }
+
+        ArrayPool<Scenode>.Shared.Return(children, clearArray: true);
     }
 
     /// <summary>Calls what has to be called while everything still stands in its place.</summary>

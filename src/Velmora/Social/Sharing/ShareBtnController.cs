@@ -2,7 +2,6 @@ using System.Globalization;
 using Ostrel.Drawing;
 using Ostrel.Hosting;
 using Ostrel.Scenes;
-using Ostrel.Templates;
 using Velmora.AppShell.Leaving;
 using Velmora.AppShell.Texts;
 using Velmora.AppShell.Toasts;

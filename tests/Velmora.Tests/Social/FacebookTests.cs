@@ -1,0 +1,94 @@
+using Ostrel.UI;
+using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Storage;
+using Velmora.ClientCore.Storage.Records;
+using Velmora.ClientCore.Utilities;
+using Velmora.Economy.Wallet;
+using Velmora.Net.Account;
+using Velmora.Social.Facebook;
+using Velmora.Tests.AppShell;
+using Velmora.Tests.Net;
+using VornixSDK.Network.API.Protocol;
+
+namespace Velmora.Tests.Social;
+
+public sealed class FacebookTests : IDisposable
+{
+    private readonly OnlineGame online = new(hasServices: true);
+
+    public FacebookTests() => online.LogIn();
+
+    private static StorageCommonData Saved => StorageManager.Instance.GetStorage<StorageDeco>().CommonData;
+
+    public void Dispose() => online.Dispose();
+
+    /// <summary>The first attempt fails; the gift lies in one letter, however often the player connects.</summary>
+    [Fact]
+    public void ConnectingPaysOnce()
+    {
+        online.Server.Answer<CBindFacebook, SBindFacebook>(static _ => (ErrorCode.FacebookAuthExpireError, new SBindFacebook()));
+        Press("Setting/BtnFB");
+        Assert.EndsWith(nameof(PopName.GameConnectFBFailPanel), WindowGame.Shown, StringComparison.Ordinal);
+
+        online.Server.Answer<CBindFacebook, SBindFacebook>(null);
+        UIManager.Instance.GetOpenedWindow<GameConnectFBFailPanelController>()!.Node.Get<Button>("btn_connect/GreenImage").Click();
+        online.Game.Run(1);
+        Assert.EndsWith(nameof(PopName.GameConnectFBSuccessPanel), WindowGame.Shown, StringComparison.Ordinal);
+        Assert.True(AccountManager.Instance.HasBindFacebook());
+        Assert.Equal(1, CountLetters());
+
+        UIManager.Instance.ClearAllWindows();
+        FBBtnController.Instance.clickFacebookLogin("settings");
+        online.Game.Run(1);
+        Assert.Equal("", WindowGame.Shown);
+        Assert.Equal(1, CountLetters());
+        Assert.Empty(online.Game.Host.Errors);
+    }
+
+    /// <summary>It takes the game from this device, so the first press only asks.</summary>
+    [Theory]
+    [InlineData("btn_loss/CancelBtn", true)]
+    [InlineData("btn_loss/OkBtn", false)]
+    public void DisconnectingAsksFirst(string answer, bool isStillConnected)
+    {
+        FBBtnController.Instance.clickFacebookLogin("settings");
+        online.Game.Run(1);
+        UIManager.Instance.ClearAllWindows();
+        OnlineGame.Coins = 77;
+        Press("Setting/BtnFB");
+        Assert.True(AccountManager.Instance.HasBindFacebook());
+
+        UIManager.Instance.GetOpenedWindow<Velmora.AppShell.Dialogs.CommonDialogPanelController>()!.Node.Get<Button>(answer).Click();
+        online.Game.Run(3);
+        Assert.Equal(isStillConnected, AccountManager.Instance.HasBindFacebook());
+        Assert.Equal(isStillConnected, OnlineGame.Coins == 77);
+    }
+
+    [Theory]
+    [InlineData(10, 3, "0", false)]
+    [InlineData(11, 3, null, true)]
+    [InlineData(11, 2, null, false)]
+    [InlineData(11, 3, "1614834367000", true)]
+    [InlineData(11, 3, "now", false)]
+    public void ItIsProposedWhenDue(int level, int wonToday, string? last, bool isDue)
+    {
+        MUserInfoManager.Instance.SetLevel(level);
+        Saved.TodayCompleteLevelNumber = wonToday;
+        if (last != null)
+        {
+            CacheUtil.SaveString(FbBingUtils.TimeKey, last == "now" ? $"{Popupbase.GetTimestamp()}" : last);
+        }
+
+        Assert.Equal(isDue, FbBingUtils.Check_If_Should_Show_FbBing(checkCompleteLevel: true));
+    }
+
+    private int CountLetters() => online.Server.Call<SListMail>(new CListMail()).Reply.Mails.Count(static mail => mail.MailInfo.Title == "Your house is safe");
+
+    private void Press(string button)
+    {
+        PopWindowBuilder.Pop(PopName.GameSettingPanel);
+        online.Game.Run(.5);
+        UIManager.Instance.GetUIWindow<UIWindow>(nameof(PopName.GameSettingPanel))!.Node.Get<Button>(button).Click();
+        online.Game.Run(1);
+    }
+}
