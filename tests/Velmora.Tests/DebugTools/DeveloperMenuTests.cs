@@ -115,6 +115,30 @@ public sealed class DeveloperMenuTests
         Assert.Equal(2, GameTreasureMgr.Instance.m_TreasureInfo.treasureLevelIndex);
     }
 
+    /// <summary>After the last one the first one comes again.</summary>
+    [Fact]
+    public void PopupsComeInTurn()
+    {
+        using var game = new WindowGame();
+        Saves.Load();
+        Global.SetInitData();
+        DeveloperMenu.Install();
+        var shown = new List<string>();
+        for (int i = 0; i < 40; i++)
+        {
+            DebugButtonController.Instance.TestNewPopWindow();
+            shown.Add(WindowGame.Shown);
+            game.Game.Run(.3);
+            UIManager.Instance.ClearAllWindows();
+            game.Game.Run(.5);
+        }
+
+        Assert.Equal(nameof(PopName.GameStartPanel), shown[0]);
+        Assert.Equal(nameof(PopName.GameRestartPanel), shown[1]);
+        Assert.Equal(shown[0], shown[^1]);
+        Assert.Empty(game.Game.Host.Errors);
+    }
+
     /// <summary>Brings a game home or into a level, with the menu over it.</summary>
     private static IDisposable Enter(bool isInLevel, out WindowlessGame game)
     {

@@ -1,8 +1,11 @@
+using Ostrel.Hosting;
 using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.BackKey;
 using Velmora.AppShell.Services;
+using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Singletons;
+using Velmora.DebugTools.Commands;
 using Velmora.DebugTools.TestTables;
 
 namespace Velmora.DebugTools.Menu;
@@ -12,6 +15,10 @@ public sealed class DebugButtonController : StageletSingleton<DebugButtonControl
 {
     /// <summary>The menu lies over all that the back key means otherwise.</summary>
     private const int BackPriority = BackEventManager.TutorialPriority - 1;
+
+    private const int PopupsInTurn = 39;
+
+    private int index;
 
     public DebugUiController m_DebugPanel { get; set; } = null!;
 
@@ -27,6 +34,17 @@ public sealed class DebugButtonController : StageletSingleton<DebugButtonControl
 
     /// <summary>Until the next start, for pictures of the game without it.</summary>
     public void CloseButton() => Node.SetActive(false);
+
+    /// <summary>Opens a popup as its preview shows it.</summary>
+    public static void SelectItem(int popName)
+    {
+        var popup = (PopName)popName;
+        Log.Info($"show pop ={popup}");
+        PopupCommands.Show(popup);
+    }
+
+    /// <summary>Opens one popup after the other, a further one with each call, and begins anew after the last.</summary>
+    public void TestNewPopWindow() => SelectItem(index++ % PopupsInTurn);
 
     protected override void OnCreate()
     {
