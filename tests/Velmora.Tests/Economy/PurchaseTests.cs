@@ -1,9 +1,11 @@
 using Ostrel.Preferences;
 using Velmora.AppShell.Dialogs;
+using Velmora.AppShell.Services;
 using Velmora.ClientCore.Settings;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.ClientCore.Utilities;
+using Velmora.Economy.Shop;
 using Velmora.Economy.Wallet;
 using Velmora.Net.Purchases;
 using VornixSDK.Network.API.Protocol;
@@ -136,5 +138,14 @@ public sealed class PurchaseTests : IDisposable
         Assert.False(IAPManager.Instance.IsProductAlreadyOwned(Pack));
         shop.Buy(Pack);
         Assert.Equal(before + 1000, KillableShop.Coins);
+    }
+
+    [Fact]
+    public void TheShopShowsPackagesByTheirPriceAndThenCoins()
+    {
+        var items = GameShopPanelController.GetItems();
+        Assert.Equal([7, 8, 9, 10, 11, 12, 1, 2, 3, 4, 5, 6], items.Select(item => item.ItemID));
+        Assert.Equal([new(GoodsId.InfiniteLife, 3600), new(GoodsId.Rocket, 3), new(GoodsId.Bomb, 2)], items[0].Items);
+        Assert.All(items, item => Assert.Equal($"${item.Price}", TessalyCommon.Instance.GetLocalePriceStringByID(item.ItemID)));
     }
 }

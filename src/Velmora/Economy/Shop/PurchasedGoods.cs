@@ -28,7 +28,6 @@ public static class PurchasedGoods
         }
 
         bool isPackage = row.item_type.Length > 0;
-        Guard(row, () => Add(GoodsId.Coin, row.amount, product.Id));
         if (isPackage)
         {
             foreach (var item in PurchaseProcess.ParseItemData(row).Reverse())
@@ -37,6 +36,8 @@ public static class PurchasedGoods
             }
         }
 
+        // The last, since unlimited lives have every counter look at what there is.
+        Guard(row, () => Add(GoodsId.Coin, row.amount, product.Id));
         if (IsStarterPack(row.id))
         {
             StarterPackUtils.State = StarterPackState.Settled;
