@@ -51,6 +51,9 @@ public class PlayOnTests
         level.Game.Run(1);
         level.Answer(PopName.GameFailPanel, Buy);
         level.Game.Run(.5);
+        Assert.Equal($"{PopName.GameFailPanel} {PopName.GameNoWifiTipPanel}", WindowGame.Shown); // Coins are sold online.
+        level.Game.Host.Window.Press(Key.Escape);
+        level.Game.Run(.5);
         Assert.Equal(nameof(PopName.GameFailPanel), WindowGame.Shown);
         Assert.Equal(PlayingMode.YouLose, SessionInfo.current.rule.GetMode());
         level.Game.Host.Window.Press(Key.Escape);
