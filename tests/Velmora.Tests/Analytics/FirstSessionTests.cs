@@ -2,12 +2,16 @@ using Ostrel.Hosting;
 using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.Windows;
+using Velmora.Board.Play;
+using Velmora.Board.View;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.Decoration.Home;
 using Velmora.Decoration.Story;
+using Velmora.Level.Guide;
 using Velmora.Level.Rules;
 using Velmora.Level.Session;
+using Velmora.Level.Taps;
 using Velmora.StartUp;
 using Velmora.Tests.AppShell;
 using Velmora.Tests.Server;
@@ -63,9 +67,11 @@ public sealed class FirstSessionTests : IDisposable
         game.Click(PopName.GameStartPanel, "PlayButton");
         game.Game.RunUntil(static () => SessionInfo.current is { rule: { } rule } && rule.GetMode() == PlayingMode.Wait);
         game.Game.Run(3);
+        PlayLevel();
 
         long player = (long)StorageManager.Instance.GetStorage<StorageCommon>().PlayerId;
-        Assert.Equal(
+        string[] reports = [.. server.ReadReports(player)];
+        string[] beginning =
             """
             session_event
             game_event: GAME_EVENT_START_GAME
@@ -104,14 +110,44 @@ public sealed class FirstSessionTests : IDisposable
             game_event: GAME_EVENT_DECOR_MATCH_ENTRY
             item_change: ITEM_ENERGY, amount -1, current 5, ITEM_CHANGE_REASON_PLAY_LEVEL, data "1"
             game_event: GAME_EVENT_LV1_FTE_01, data1 "1", is_auto
-            """.Split('\n'),
-            server.ReadReports(player));
+            game_event: GAME_EVENT_LV1_FTE_01_COMPLETE, data1 "1", is_auto
+            game_event: GAME_EVENT_LV1_FTE_02, data1 "1", is_auto
+            game_event: GAME_EVENT_LV1_FTE_02_COMPLETE, data1 "1", is_auto
+            game_event: GAME_EVENT_LV1_FTE_03, data1 "1", is_auto
+            game_event: GAME_EVENT_LV1_FTE_03_COMPLETE, data1 "1", is_auto
+            """.Split('\n');
+        Assert.Equal(beginning, reports.Take(beginning.Length));
+        Assert.StartsWith("match_level: level_id 1, level_difficulty 1", reports[^1], StringComparison.Ordinal);
+        Assert.Contains("enter_time 1, enter_mode \"ENTER\"", reports[^1], StringComparison.Ordinal);
+        Assert.Contains("level_result \"PASS\"", reports[^1], StringComparison.Ordinal);
         Assert.Empty(game.Game.Host.Errors);
     }
 
     private static TalkBox? Talk => UIManager.Instance.GetOpenedWindow<UIMainController>()?.Node.GetAll<TalkBox>().Find(static box => box.Line != null);
 
     private static Scenode Find(string window, string control) => UIManager.Instance.GetUIWindow<UIWindow>(window)!.Node.Find(control);
+
+    /// <summary>Does what he is shown, and makes good moves until he has won.</summary>
+    private void PlayLevel()
+    {
+        var window = game.Game.Host.Window;
+        for (int i = 0; i < 60 && !WindowGame.Shown.Contains("GameWinPanel", StringComparison.Ordinal); i++)
+        {
+            if (UIManager.Instance.GetOpenedWindow<GuideInGameController>()?.Node.Find("Content/ImageBG/ButtonContinue") is { IsActive: true } button)
+            {
+                game.Click(button);
+            }
+            else if (MovesFinder.GetBestMove() is { } move)
+            {
+                window.Pointer = GameCamera.main.fieldCamera.ToScreen(FieldAssistant.GetPlace(move.clickSlot.position));
+                window.IsPointerDown = true;
+                game.Game.Run(.1);
+                window.IsPointerDown = false;
+            }
+
+            game.Game.Run(1.5);
+        }
+    }
 
     private void Skip()
     {
