@@ -23,6 +23,9 @@ public static partial class Utils
     public static string ObjectToJson(params IEnumerable<(string Name, object? Value)> members) =>
         $"{{{string.Join(',', members.Select(member => $"\"{member.Name}\" :{ValueToJson(member.Value ?? "")}"))}}}";
 
+    /// <summary>The whole number that a text stands for; 0 if it stands for none.</summary>
+    public static int StrToInt(string? text) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : 0;
+
     public static double CheckSum(string text)
     {
         double sum = 0;

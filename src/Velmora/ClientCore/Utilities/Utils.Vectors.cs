@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Ostrel.Effects;
 using Ostrel.Scenes;
@@ -30,6 +31,14 @@ public static partial class Utils
             Asix2.YZ => new Vector3(z, x, y),
             _ => default,
         };
+    }
+
+    /// <summary>Reads "x,y,z".</summary>
+    /// <exception cref="FormatException">It is something else.</exception>
+    public static Vector3 StringToVector3(string text)
+    {
+        float[] parts = Array.ConvertAll(text.Split(','), static part => float.Parse(part, CultureInfo.InvariantCulture));
+        return parts.Length == 3 ? new Vector3(parts[0], parts[1], parts[2]) : throw new FormatException($"'{text}' must be x,y,z.");
     }
 
     /// <summary>Turned counter-clockwise by degrees.</summary>

@@ -3,6 +3,7 @@ using Ostrel.Preferences;
 using Velmora.ClientCore.Machine;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
+using Velmora.ClientCore.Utilities;
 
 namespace Velmora.Decoration.Chapters;
 
@@ -43,7 +44,7 @@ public static class ChapterReward
     private static (int Chapter, ulong Payment) Read()
     {
         string[] parts = PreferenceStore.GetText(Key).Split(',');
-        _ = int.TryParse(parts[0], CultureInfo.InvariantCulture, out int chapter);
+        int chapter = Utils.StrToInt(parts[0]);
         ulong payment = 0;
         return parts.Length > 1 && !ulong.TryParse(parts[1], CultureInfo.InvariantCulture, out payment) ? default : (chapter, payment);
     }

@@ -1,6 +1,7 @@
 using Velmora.AppShell.Positions;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Storage.Records;
+using Velmora.ClientCore.Utilities;
 using Velmora.Economy.Wallet;
 
 namespace Velmora.Decoration.Chapters;
@@ -174,5 +175,5 @@ public static partial class Global
 
     /// <summary>Numbers with commas between them; what is no number is left out.</summary>
     internal static IEnumerable<int> ToIds(string? list) =>
-        (list ?? "").Split(',').Select(static id => int.TryParse(id, out int number) ? number : 0).Where(static id => id != 0);
+        (list ?? "").Split(',').Select(Utils.StrToInt).Where(static id => id != 0);
 }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using Velmora.ClientCore.Utilities;
 
 namespace Velmora.Level.Guide;
 
@@ -13,7 +14,7 @@ internal readonly record struct AnchoredPlace(Vector2 Anchor, Vector2 Place)
     public static AnchoredPlace Read(string place, string anchor)
     {
         int code = int.Parse(anchor, CultureInfo.InvariantCulture) - 1;
-        var point = LessonStep.ReadVector(place);
+        var point = Utils.StringToVector3(place);
         return code is >= 0 and < 9
             ? new AnchoredPlace(new Vector2(code % 3, 2 - code / 3) / 2, new Vector2(point.X, point.Y))
             : throw new FormatException($"'{anchor}' must be a number from 1 to 9.");

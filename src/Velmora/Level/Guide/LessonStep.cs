@@ -54,12 +54,6 @@ public sealed class LessonStep
     /// <summary>Where on the board it is said.</summary>
     internal AnchoredPlace Speech { get; }
 
-    internal static Vector3 ReadVector(string text)
-    {
-        float[] parts = ReadNumbers(text);
-        return parts.Length == 3 ? new Vector3(parts[0], parts[1], parts[2]) : throw new FormatException($"'{text}' must be x,y,z.");
-    }
-
     internal static float[] ReadNumbers(string text) => Array.ConvertAll(text.Split(','), static part => float.Parse(part, CultureInfo.InvariantCulture));
 
     internal static string[] Split(string text) => text.Length == 0 ? [] : text.Split(NextEntry);

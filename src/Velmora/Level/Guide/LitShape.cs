@@ -3,6 +3,7 @@ using Ostrel.Scenes;
 using Velmora.Board.Play;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Geometry;
+using Velmora.ClientCore.Utilities;
 
 namespace Velmora.Level.Guide;
 
@@ -34,7 +35,7 @@ public sealed class LitShape
     public static IReadOnlyList<LitShape> ReadAll(TableMGuide row, IReadOnlyList<int2> cells)
     {
         var shapes = new List<LitShape>();
-        var shifts = Array.ConvertAll(LessonStep.Split(row.guideMaskPos), LessonStep.ReadVector);
+        var shifts = Array.ConvertAll(LessonStep.Split(row.guideMaskPos), Utils.StringToVector3);
         if (row.maskID >= 0 && (cells.Count > 0 ? shifts.Length < 3 : shifts.Length > 0 || row.guideMaskShow))
         {
             // With cells the second one would only shift the dark layer, which lies everywhere.
@@ -48,7 +49,7 @@ public sealed class LitShape
             int shape = parts.Length == 2 ? (int)LessonStep.ReadNumbers(parts[0])[0] : row.maskID;
             if (shape >= 0)
             {
-                shapes.Add(new LitShape(shape, null, LessonStep.ReadVector(parts[^1])));
+                shapes.Add(new LitShape(shape, null, Utils.StringToVector3(parts[^1])));
             }
         }
 

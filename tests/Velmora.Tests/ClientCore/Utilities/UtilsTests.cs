@@ -29,6 +29,14 @@ public class UtilsTests
         Assert.Equal("", read.GetProperty("none").GetString());
     }
 
+    [Theory]
+    [InlineData("-7", -7)]
+    [InlineData("12a", 0)]
+    [InlineData("99999999999", 0)]
+    [InlineData("", 0)]
+    [InlineData(null, 0)]
+    public void WhatIsNoNumberCountsAsNone(string? text, int number) => Assert.Equal(number, Utils.StrToInt(text));
+
     [Fact]
     public void DeepClonesShareNothing()
     {
