@@ -28,7 +28,9 @@ public sealed class Chatting : Benchmark
             CreatedAt = 1_700_000_000_000 + (ulong)i * 60_000,
         }));
         var view = list.Node.Get<ScrollView>();
-        Roll(300);
+
+        // By then every row has held one of the longest texts.
+        Roll(3000);
         const int frames = 600;
         long before = GC.GetAllocatedBytesForCurrentThread();
         Roll(frames);

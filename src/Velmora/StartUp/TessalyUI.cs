@@ -15,6 +15,7 @@ using Velmora.Economy.Feedback;
 using Velmora.Economy.Letters;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Levels;
+using Velmora.Social.Facebook;
 
 namespace Velmora.StartUp;
 
@@ -96,12 +97,15 @@ public sealed class TessalyUI : TessalyUIBase
         return PopWindowBuilder.Pop(PopName.GameConnectFBSuccessPanel);
     }
 
+    /// <summary>The answer is true when the player wants to try again.</summary>
+    public override Showing ShowFacebookBindFail() => PopWindowBuilder.Pop(PopName.GameConnectFBFailPanel);
+
     public override Showing ShowContactBF()
     {
         var level = PlayedLevel.GetNext();
         Report(TessalyPos.BindFacebookPop, level.IsChallenge ? level.Number : level.Number - 1, "auto");
         Saved.ConnectFacebookNumber++;
-        NoteTime("LastShowFbBingTimestamp");
+        NoteTime(FbBingUtils.TimeKey);
         return PopWindowBuilder.Pop(PopName.GameConnectFBPanel);
     }
 

@@ -196,7 +196,7 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
         }
         else
         {
-            TessalyCommon.Instance.m_UI.ShowFacebookBindFail();
+            TessalyCommon.Instance.m_UI.ShowFacebookBindFail().When(true, BtnFbClick);
         }
     }
 

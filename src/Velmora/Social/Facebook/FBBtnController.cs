@@ -6,7 +6,6 @@ using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
 using Velmora.AppShell.Toasts;
 using Velmora.AppShell.Waiting;
-using Velmora.AppShell.Windows;
 using Velmora.Economy.Letters;
 using Velmora.Net.Account;
 
@@ -72,7 +71,7 @@ public sealed class FBBtnController
         Report(TessalyPos.BindFacebookResult, works ? AccountManager.Instance.GetFacebookId() : "unknown", works ? "success" : "fail");
         if (!works)
         {
-            PopWindowBuilder.Pop(PopName.GameConnectFBFailPanel).When(true, retryLoginFb);
+            TessalyCommon.Instance.m_UI.ShowFacebookBindFail().When(true, retryLoginFb);
             return;
         }
 
