@@ -1,5 +1,6 @@
 using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Announcements.Events;
 using Velmora.Economy.Rewards;
 using Velmora.Economy.Shop;
 using Velmora.Economy.Wallet;
@@ -43,6 +44,13 @@ public static class PopupPreviews
                 Message = "Thank you for playing! The country kitchen is open now. Here is a little present to get you started.\nYour Velmora team",
             },
             Rewards = { new Mail.Types.Reward { RewardType = "energy_infinite", RewardValue = 1800 }, new Mail.Types.Reward { RewardType = "coin", RewardValue = 250 } },
+        },
+        PopName.ProfileSelectPanel => new ProfileConflictEvent
+        {
+            ServerProfile = new Profile
+            {
+                Json = """{"StorageCommon":{"updatedAt":1777890671000},"StorageTessalyCommonProtect":{"level":24,"cash":12,"coin":1250,"maxChapter":1}}""",
+            },
         },
         PopName.GameWinStreekLevePanel => false,
         PopName.GameOpenChestPanel => true,

@@ -148,6 +148,9 @@ public sealed class GameController : StageletSingleton<GameController>
         else
         {
             WaitingManager.Instance.CloseWindow(closeImmediate: true);
+
+            // The server may have got a newer copy while the player was still choosing.
+            UIManager.Instance.CloseWindow(nameof(PopName.ProfileSelectPanel), destroy: true);
             PopWindowBuilder.Pop(PopName.ProfileSelectPanel, conflict);
         }
     }

@@ -17,8 +17,9 @@ public sealed class PopupTests : IDisposable
     private readonly WindowGame game = new();
     private readonly List<string> heard = [];
 
-    /// <summary>All that have a class.</summary>
-    public static TheoryData<PopName> Popups => [.. Enum.GetValues<PopName>().Where(static name => Classes.Contains($"{name}Controller"))];
+    /// <summary>All that have a class, but for the one that wants a decision.</summary>
+    public static TheoryData<PopName> Popups =>
+        [.. Enum.GetValues<PopName>().Where(static name => name != PopName.ProfileSelectPanel && Classes.Contains($"{name}Controller"))];
 
     public void Dispose() => game.Dispose();
 

@@ -1,0 +1,35 @@
+using System.Text.Json;
+using Velmora.ClientCore.Storage;
+using Velmora.ClientCore.Storage.Records;
+using Velmora.ClientCore.Timing;
+
+namespace Velmora.Social.SavedGames;
+
+/// <summary>What tells one saved game of a player from another.</summary>
+/// <param name="SavedAt">When it was last saved, UTC.</param>
+/// <param name="Chapters">How many chapters are finished.</param>
+internal sealed record GameSummary(DateTime SavedAt, int Cash, int Coins, int Level, int Chapters)
+{
+    /// <summary>Reads them out of the text of a saved game without touching the player's own; null when it is none.</summary>
+    public static GameSummary? TryRead(string json)
+    {
+        var common = new StorageCommon();
+        var wallet = new StorageTessalyCommonProtect();
+        var oldWallet = new StorageTessalyCommon();
+        try
+        {
+            using var game = JsonDocument.Parse(json);
+            SavedText.Read(json, [common, wallet, oldWallet]);
+            var savedAt = UnixTime.FromMilliseconds(common.UpdatedAt);
+
+            // Older versions of the game kept the counters elsewhere.
+            return game.RootElement.TryGetProperty(nameof(StorageTessalyCommonProtect), out _)
+                ? new GameSummary(savedAt, wallet.Cash, wallet.Coin, wallet.Level, wallet.MaxChapter)
+                : new GameSummary(savedAt, oldWallet.Cash, oldWallet.Coin, oldWallet.Level, oldWallet.MaxChapter);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+}

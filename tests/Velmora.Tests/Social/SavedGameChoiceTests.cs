@@ -1,0 +1,110 @@
+using System.Text.RegularExpressions;
+using Ostrel.Hosting;
+using Ostrel.Scenes;
+using Ostrel.UI;
+using Velmora.AppShell.SceneSwitch;
+using Velmora.AppShell.Services;
+using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Storage;
+using Velmora.ClientCore.Storage.Records;
+using Velmora.Economy.Wallet;
+using Velmora.StartUp;
+using Velmora.Tests.Net;
+using VornixSDK.Network.API.Protocol;
+
+namespace Velmora.Tests.Social;
+
+/// <summary>One account, played on two devices at once.</summary>
+public sealed partial class SavedGameChoiceTests : IDisposable
+{
+    private readonly OnlineGame online = new(hasServices: true);
+
+    private static StorageManager Storage => StorageManager.Instance;
+
+    private static UIWindow? Window => UIManager.Instance.GetUIWindow<UIWindow>(nameof(PopName.ProfileSelectPanel));
+
+    private Profile Copy => online.Server.Call<SGetProfile>(new CGetProfile()).Reply.Profile;
+
+    public void Dispose() => online.Dispose();
+
+    /// <summary>Whichever it is, it is whole, and the other one never comes back. In a level he isn't asked.</summary>
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    public void ThePlayerKeepsOneOfTwoGames(bool usesServer, bool isInLevel)
+    {
+        for (var work = StartUpWork.Run(); work.MoveNext();)
+        {
+        }
+
+        Storage.GetStorage<StorageDeco>().NotFirstPlay = true;
+        online.LogIn();
+        string elsewhere = PlayElsewhere();
+        if (isInLevel)
+        {
+            GoTo(GameBase.Scenes.Game, TessalyCommonConst.GameSceneName);
+        }
+
+        SetGame(level: 19, coins: 800, key: "own");
+        online.Game.Run(12);
+        Assert.True(Storage.InConflict);
+        if (isInLevel)
+        {
+            Assert.Null(Window);
+            GoTo(GameBase.Scenes.Home, TessalyCommonConst.LobbySceneName);
+            online.Game.Run(1);
+        }
+
+        Assert.Equal(("level 24", "12,500"), (Text("BgImage0/level"), Text("BgImage0/coins/999")));
+        Assert.Equal(("Level 19", "800"), (Text("BgImage1/level"), Text("BgImage1/coins/999")));
+        online.Game.Host.Window.Press(Key.Escape);
+        online.Game.Run(1);
+        string own = Storage.ToJson();
+        Window!.Node.Get<Button>($"BgImage{(usesServer ? 0 : 1)}/GreenImage").Click();
+        Assert.Equal(WithoutTime(usesServer ? elsewhere : own), WithoutTime(Storage.ToJson()));
+
+        online.Game.Run(12);
+        online.Restart();
+        online.LogInAnew();
+        online.Game.Run(12);
+        Assert.False(Storage.InConflict);
+        Assert.Equal(usesServer ? 24 : 19, MUserInfoManager.Instance.GetLevel());
+        Assert.Contains(usesServer ? "\"elsewhere\"" : "\"own\"", Copy.Json, StringComparison.Ordinal);
+        Assert.DoesNotContain(usesServer ? "\"own\"" : "\"elsewhere\"", Copy.Json, StringComparison.Ordinal);
+        Assert.Empty(online.Game.Host.Errors);
+    }
+
+    private static string Text(string label) => Window!.Node.Get<Label>(label).Text;
+
+    private static string WithoutTime(string json) => Time().Replace(json, "").Replace(":null", ":\"\"", StringComparison.Ordinal);
+
+    [GeneratedRegex("\"updatedAt\":\\d+")]
+    private static partial Regex Time();
+
+    private static void SetGame(int level, int coins, string key)
+    {
+        var wallet = Storage.GetStorage<StorageTessalyCommonProtect>();
+        (wallet.Level, wallet.Coin) = (level, coins);
+        wallet.Goods.Clear();
+        wallet.Goods.Add(key, 1);
+    }
+
+    private string PlayElsewhere()
+    {
+        SetGame(level: 24, coins: 12500, key: "elsewhere");
+        string json = Storage.ToJson();
+        var before = Copy;
+        var reply = online.Server.Call<SUpdateProfile>(
+            new CUpdateProfile { Profile = new Profile { Json = json, Version = before.Version + 1000 }, OldVersion = before.Version });
+        Assert.Equal(ErrorCode.Success, reply.Code);
+        return json;
+    }
+
+    private void GoTo(GameBase.Scenes scene, string name)
+    {
+        GameBase.Instance.SwitchScene(scene);
+        online.Game.RunUntil(() => SceneLoader.Active.Name == name && !GameBase.Instance.IsSwitching, atMost: 15);
+    }
+}
