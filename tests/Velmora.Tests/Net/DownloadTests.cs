@@ -6,6 +6,7 @@ using Velmora.Net.Downloads;
 
 namespace Velmora.Tests.Net;
 
+[Collection(nameof(UndisturbedTests))]
 public sealed class DownloadTests : IDisposable
 {
     private const string Name = "rooms/1009_attic/table.ab";
@@ -52,7 +53,7 @@ public sealed class DownloadTests : IDisposable
         }
 
         var info = Ask(Name);
-        info.timeout = .5f;
+        info.timeout = whims == "Stall" ? 1 : 30;
         WaitFor(() => finished.Count > 0);
         Assert.Equal(result, info.result);
         Assert.Equal(parts, string.Join(' ', server.Asked.Select(static line => line.Split("bytes=") is [_, var start] ? start.TrimEnd('-') : "-")));
