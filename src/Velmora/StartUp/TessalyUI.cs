@@ -2,7 +2,6 @@ using System.Globalization;
 using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
-using Velmora.AppShell.Toasts;
 using Velmora.AppShell.Waiting;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Account;
@@ -55,12 +54,6 @@ public sealed class TessalyUI : TessalyUIBase
 
     public override Showing ShowBuyDiamondUI()
     {
-        if (!UIManager.HasWindow(nameof(PopName.GameShopPanel)))
-        {
-            ToastManager.Instance.ShowMessage("&key.UI_GENERAL_Too_Few_Coins", 100);
-            return Showing.Over();
-        }
-
         if (!SdkContext.Current.Server.HasNetwork)
         {
             return PopWindowBuilder.Pop(PopName.GameNoWifiTipPanel);

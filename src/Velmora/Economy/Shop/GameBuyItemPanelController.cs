@@ -50,11 +50,7 @@ public sealed class GameBuyItemPanelController : PopWindow<int>
         if (wallet.GetCoins() < price)
         {
             TessalyCommon.Instance.m_UI.ShowBuyDiamondUI();
-            if (UIManager.HasWindow(nameof(PopName.GameShopPanel)))
-            {
-                CloseButtonClick();
-            }
-
+            CloseButtonClick();
             return;
         }
 

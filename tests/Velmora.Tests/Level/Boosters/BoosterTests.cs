@@ -103,7 +103,9 @@ public class BoosterTests
         level.Game.Run(.5);
         Assert.Equal((coinsLeft, hammers), (MUserInfoManager.Instance.GetCoins(), MUserInfoManager.Instance.GetGoodsCount(GoodsId.Hammer)));
         Assert.Equal(hammers > 0, BoosterAssistant.main.currentLogic is GloveBooster);
-        Assert.Equal(hammers > 0 ? "" : nameof(PopName.GameBuyItemPanel), WindowGame.Shown);
+
+        // Too few coins lead to the shop, and without a network to the news that there is none.
+        Assert.Equal(hammers > 0 ? "" : nameof(PopName.GameNoWifiTipPanel), WindowGame.Shown);
     }
 
     /// <summary>The hammer takes the last pair apart, and no shuffle helps.</summary>
