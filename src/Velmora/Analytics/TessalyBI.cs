@@ -31,6 +31,10 @@ public sealed class TessalyBI : TessalyBIBase
         common.SettingLanguage = LocaleConfigManager.Instance.CurrentLocale.Replace("locale", "", StringComparison.Ordinal);
     }
 
+    /// <summary>Tells the attribution service, and nobody else, what was paid in dollars.</summary>
+    public static void Adjust_Purchase_BI(float price) =>
+        SdkContext.Current.TrackEvent("purchase", 0, FormattableString.Invariant($$"""{"priceUS":{{price}}}"""));
+
     public override void BI_Login(bool bindFacebook) => Report(() =>
     {
         if (bindFacebook)
