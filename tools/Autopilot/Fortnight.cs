@@ -7,6 +7,7 @@ using Ostrel.Windowless;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
+using Velmora.Decoration.Greetings;
 using Velmora.Decoration.LiveEvents;
 using Velmora.Economy.Lives;
 using Velmora.Economy.Wallet;
@@ -101,7 +102,7 @@ public sealed class Fortnight(WindowlessGame game, Action playLevel)
     /// <summary>What the home screen tells him.</summary>
     private void Greet()
     {
-        while (EventNotices.TryGetNext() is { } notice)
+        while (TessalyPopup.Instance.TryGetNext() is { } notice)
         {
             Watch(notice);
         }

@@ -2,7 +2,7 @@ using Ostrel.Hosting;
 using Ostrel.UI;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Windows;
-using Velmora.Decoration.LiveEvents;
+using Velmora.Decoration.Greetings;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Activities;
 using Velmora.Events.ChestChallenge;
@@ -96,13 +96,13 @@ public sealed class EventWindowTests : IDisposable
 
         _game.Pass(TimeSpan.FromMinutes(1));
         Assert.Equal("", WindowGame.Shown);
-        GameBase.Instance.StartRoutine(EventNotices.TryGetNext()!);
+        GameBase.Instance.StartRoutine(TessalyPopup.Instance.TryGetNext()!);
         _game.Game.Run(.5);
         Assert.Equal($"{end}", WindowGame.Shown);
         UiRoot.Instance.mRoot.Find($"{end}/Button").Get<Button>().Click();
         _game.Game.Run(1);
         Assert.Equal(end == PopName.GameOnePassClosePanel ? nameof(PopName.GameChestRewardPanel) : "", WindowGame.Shown);
-        Assert.Null(EventNotices.TryGetNext());
+        Assert.Null(TessalyPopup.Instance.TryGetNext());
         Assert.False(Streak.IsWinStreekActived() || Pass.isActiveStart());
         Assert.Equal(0, EventGame.Wallet.GetGoodsCount(GoodsId.Medal));
         Assert.Empty(_game.Game.Host.Errors);
@@ -127,7 +127,7 @@ public sealed class EventWindowTests : IDisposable
         UIManager.Instance.Back();
         _game.Game.Run(1);
         Assert.Equal((false, ""), (Streak.IsWinStreekActived(), WindowGame.Shown));
-        Assert.Null(EventNotices.TryGetNext());
+        Assert.Null(TessalyPopup.Instance.TryGetNext());
     }
 
     /// <summary>One event that can't be understood keeps nobody from the other.</summary>

@@ -1,9 +1,11 @@
 using System.Globalization;
+using Ostrel.Hosting;
 using Ostrel.Scenes;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Config;
 using Velmora.Decoration.Chapters;
 using Velmora.Economy.Wallet;
+using Velmora.Events.Levels;
 using Velmora.Events.MedalPass;
 using Velmora.Events.WinStreak;
 using Velmora.StartUp;
@@ -30,10 +32,11 @@ public sealed class FirstDayTests : IDisposable
 
     /// <summary>The game begins on a Monday; a streak begins on Thursday, four days long, and a pass ends on Saturday.</summary>
     [Theory]
-    [InlineData(3.2, 34, nameof(PopName.GameWinStreekOpenPanel))]
-    [InlineData(3.2, 20, null)]
-    [InlineData(1, 34, null)]
-    public void WhoIsFarEnoughHearsOfTheStreakAtHome(double days, int level, string? notice)
+    [InlineData(3.2, 34, 0, "GameDailyAwardPanel GameBundlePackPanel GameWinStreekOpenPanel GameWinStreekLevePanel")]
+    [InlineData(3.2, 34, 4, "GameDailyAwardPanel GameConnectFBPanel GameRateUsPanel GameBundlePackPanel GameWinStreekOpenPanel GameWinStreekLevePanel")]
+    [InlineData(3.2, 20, 0, "GameDailyAwardPanel GameBundlePackPanel")]
+    [InlineData(1, 4, 0, "")]
+    public void WhoComesHomeIsGreetedWithOneThingAfterTheOther(double days, int level, int wins, string popups)
     {
         game.Game.Restart();
         server.Connect();
@@ -53,15 +56,26 @@ public sealed class FirstDayTests : IDisposable
         }
 
         game.Game.Host.Clock.Advance(TimeSpan.FromDays(days));
+        for (int i = 0; i < wins; i++)
+        {
+            LevelNews.Instance.End(PlayedLevel.GetNext(), LevelResult.Won);
+        }
+
         Global.EnterChapter(LivingRoom);
         game.Game.RunUntil(static () => WindowGame.Shown.StartsWith(Global.HomeWindow, StringComparison.Ordinal), atMost: 10);
-        game.Game.Run(4);
-        Assert.Equal($"{Global.HomeWindow} {notice}".TrimEnd(), WindowGame.Shown);
-        Assert.Equal(notice != null, WinStreekMgr.Instance.IsWinStreekActived());
+        var seen = new List<string>();
+        for (game.Game.Run(6); WindowGame.Shown != Global.HomeWindow && seen.Count < 12; game.Game.Run(6))
+        {
+            seen.Add(WindowGame.Shown[(Global.HomeWindow.Length + 1)..]);
+            game.Press(Key.Escape);
+        }
+
+        Assert.Equal(popups, string.Join(' ', seen));
+        Assert.Equal(popups.Contains("Streek", StringComparison.Ordinal), WinStreekMgr.Instance.IsWinStreekActived());
 
         // The first win begins the pass.
         OneTimePassMgr.Instance.ActiveOrEnd();
-        Assert.True(OneTimePassMgr.Instance.isActiveStart());
+        Assert.Equal(level > 4, OneTimePassMgr.Instance.isActiveStart());
         Assert.Empty(game.Game.Host.Errors);
     }
 }

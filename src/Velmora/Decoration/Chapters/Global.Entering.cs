@@ -72,7 +72,6 @@ public static partial class Global
         }
         else if (MUserInfoManager.Instance.GetEnergys() > 0 || MLifeManager.Instance.InfiniteLife())
         {
-            GlobalData.Instance.g_I_LastLevel = level;
             ModuleCaller.ShowGameStartPanel?.Invoke();
         }
         else

@@ -27,10 +27,4 @@ public sealed class GlobalData : CommonSingleton<GlobalData>
 
     /// <summary>Which visit to the room this is, for the reports.</summary>
     public int EnterRoomTime { get; set; }
-
-    /// <summary>The player's level when he last went to play from here.</summary>
-    public int g_I_LastLevel { get; set; }
-
-    /// <summary>Whether a level has been played since the popups at home were last looked through.</summary>
-    public bool EnteredMatch { get; set; }
 }

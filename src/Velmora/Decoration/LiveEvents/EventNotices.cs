@@ -4,6 +4,7 @@ using Velmora.AppShell.Positions;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Utilities;
 using Velmora.Decoration.Chapters;
+using Velmora.Decoration.Greetings;
 using Velmora.Events.ChestChallenge;
 using Velmora.Events.MedalPass;
 using Velmora.Events.WinStreak;
@@ -32,14 +33,16 @@ public static class EventNotices
     /// <summary>A level of the chest challenge has been won, or a chest waits to be opened since the game was ended in between.</summary>
     public static bool IsTreasureDue => GameTreasureMgr.Instance.HasNews || GameTreasureMgr.Instance.GetReadyChest() > 0;
 
-    /// <summary>The most important notice that is due; null when there is none.</summary>
-    public static IEnumerator<Wait>? TryGetNext() =>
-        IsOneTimePassCloseDue ? DoShowOneTimePassClose()
-        : IsOneTimePassOpenDue ? DoShowOneTimePassOpen(isAuto: true)
-        : IsWinStreakCloseDue ? DoShowWinStreakClose()
-        : IsWinStreakOpenDue ? DoShowWinStreakOpen()
-        : IsTreasureDue ? ShowTreasure()
-        : null;
+    /// <summary>The notice of that kind if it is due; else null.</summary>
+    public static IEnumerator<Wait>? TryGet(HomePopup popup) => popup switch
+    {
+        HomePopup.OneTimePassClose when IsOneTimePassCloseDue => DoShowOneTimePassClose(),
+        HomePopup.OneTimePassOpen when IsOneTimePassOpenDue => DoShowOneTimePassOpen(isAuto: true),
+        HomePopup.WinStreekClose when IsWinStreakCloseDue => DoShowWinStreakClose(),
+        HomePopup.WinStreekOpen when IsWinStreakOpenDue => DoShowWinStreakOpen(),
+        HomePopup.Treasure when IsTreasureDue => ShowTreasure(),
+        _ => null,
+    };
 
     public static IEnumerator<Wait> DoShowOneTimePassClose()
     {

@@ -13,6 +13,7 @@ using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Resources;
 using Velmora.Decoration.ChapterList;
 using Velmora.Decoration.Chapters;
+using Velmora.Decoration.Greetings;
 using Velmora.Decoration.Rooms;
 
 namespace Velmora.Decoration.Story;
@@ -226,8 +227,15 @@ public sealed class HomeStory(UIWindow home)
 
     private IEnumerator<Wait> GiveReward()
     {
-        yield return PopWindowBuilder.Pop(PopName.GameRoomFinishPanel, ChapterReward.Due);
+        int chapter = ChapterReward.Due;
+        yield return PopWindowBuilder.Pop(PopName.GameRoomFinishPanel, chapter);
         ChapterReward.Settle();
+        TessalyPopup.Instance.CheckPopupEvents(new TessalyPosData { m_Pos = TessalyPos.ChapterCompleteGetAwarded, m_Params = [chapter] });
+        if (TessalyPopup.Instance.TryGetLast() is { } question)
+        {
+            yield return Wait.For(question);
+        }
+
         ExitHouse();
     }
 

@@ -11,6 +11,16 @@ public sealed class LevelNews : CommonSingleton<LevelNews>
     /// <summary>In this order they hear it: first what a level costs and brings, then the streak, then the medals.</summary>
     private readonly ILevelListener[] listeners = [new LevelPurse(), new AttemptCounter(), WinStreekMgr.Instance, OneTimePassMgr.Instance];
 
+    private int wins;
+
+    /// <summary>How many levels have been won since this was asked last.</summary>
+    public int TakeWins()
+    {
+        int taken = wins;
+        wins = 0;
+        return taken;
+    }
+
     public void Begin(PlayedLevel level) => Tell(listener => listener.OnBegin(level));
 
     public void Play(PlayedLevel level) => Tell(listener => listener.OnPlay(level));
@@ -21,6 +31,7 @@ public sealed class LevelNews : CommonSingleton<LevelNews>
         if (level.Result == null)
         {
             level.Result = result;
+            wins += result == LevelResult.Won ? 1 : 0;
             Tell(listener => listener.OnEnd(level, result));
         }
     }

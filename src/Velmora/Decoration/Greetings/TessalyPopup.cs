@@ -1,0 +1,163 @@
+using Ostrel.Hosting;
+using Ostrel.Routines;
+using Velmora.AppShell.Leaving;
+using Velmora.AppShell.Positions;
+using Velmora.AppShell.Services;
+using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Announcements;
+using Velmora.ClientCore.Announcements.Events;
+using Velmora.ClientCore.Config;
+using Velmora.Decoration.LiveEvents;
+using Velmora.Economy.DailyBonus;
+using Velmora.Economy.Feedback;
+using Velmora.Economy.Shop;
+using Velmora.Events.Levels;
+using Velmora.Net.Account;
+using Velmora.Social.Facebook;
+
+namespace Velmora.Decoration.Greetings;
+
+/// <summary>
+/// Knows what is due to greet the player at home, and gives it out one thing after the other. Notices of live events are due for as long
+/// as they are true; all else is looked through when the player comes home, and then waits for its turn.
+/// </summary>
+public sealed class TessalyPopup
+{
+    private static readonly PerGame<TessalyPopup> Current = new(static () => new TessalyPopup());
+
+    private readonly Dictionary<HomePopup, TessalyPosData> m_PopupReadyToShow = [];
+
+    /// <summary>What was due in another saved game isn't due in this one.</summary>
+    private TessalyPopup() => EventManager.Instance.Subscribe<ProfileReplacedEvent>(_ =>
+    {
+        m_PopupReadyToShow.Clear();
+        LevelNews.Instance.TakeWins();
+    });
+
+    public static TessalyPopup Instance => Current.Value;
+
+    /// <summary>Looks what is due at a place: after the return to the home screen, after a chapter's reward, or after a pause.</summary>
+    public void CheckPopupEvents(TessalyPosData data)
+    {
+        switch (data.m_Pos)
+        {
+            case TessalyPos.EnterIntoMainScene:
+                CheckHome(data);
+                break;
+            case TessalyPos.ChapterCompleteGetAwarded:
+                m_PopupReadyToShow.Clear();
+                CheckChapter(data);
+                break;
+            case TessalyPos.GameResumeFromBackground when TessalyCommon.Instance.m_Ads.ShouldShowInterstitial(data):
+                ShowInterstitial(data);
+                break;
+        }
+    }
+
+    /// <summary>Takes out the most important thing that is due. What can't be shown makes way for the next.</summary>
+    /// <returns>A routine that shows it and ends when the player has done with it; null when nothing is due.</returns>
+    public IEnumerator<Wait>? TryGetNext() => Enum.GetValues<HomePopup>()
+        .Select(popup => TryGetReady(popup) ?? EventNotices.TryGet(popup)).FirstOrDefault(static steps => steps != null);
+
+    /// <summary>The same for who is about to leave the room: the live events wait until he is back.</summary>
+    public IEnumerator<Wait>? TryGetLast() => Enum.GetValues<HomePopup>().Select(TryGetReady).FirstOrDefault(static steps => steps != null);
+
+    private static IEnumerator<Wait>? TryShow(HomePopup popup, TessalyPosData data) => popup switch
+    {
+        HomePopup.Interstitial => ShowInterstitial(data) ? Pause() : null,
+        HomePopup.DailyBonus => TryOpen(PopName.GameDailyAwardPanel, static () => PopWindowBuilder.Pop(PopName.GameDailyAwardPanel)),
+        HomePopup.ConnectFacebook when AccountManager.Instance.HasBindFacebook() => null,
+        HomePopup.ConnectFacebook => TryOpen(PopName.GameConnectFBPanel, TessalyCommon.Instance.m_UI.ShowContactBF),
+        HomePopup.RateUs => TryOpen(PopName.GameRateUsPanel, static () => TessalyCommon.Instance.m_UI.ShowRateUSUI(autoShow: true)),
+        HomePopup.LikeUs => TryOpen(PopName.GameLikeUsPanel, TessalyCommon.Instance.m_UI.ShowLikeUsUI),
+        HomePopup.StarterPack => TryOpen(PopName.GameBundlePackPanel, static () =>
+        {
+            StarterPackUtils.ShouldShowStarterPackButton();
+            return TessalyCommon.Instance.m_UI.ShowStarterPack();
+        }),
+        _ => null,
+    };
+
+    private static IEnumerator<Wait>? TryOpen(PopName popup, Func<Showing> open)
+    {
+        return UIManager.HasWindow(popup.ToString()) ? WaitForEnd() : null;
+
+        IEnumerator<Wait> WaitForEnd()
+        {
+            yield return open();
+        }
+    }
+
+    /// <summary>The game stands still while an ad covers it, so this ends after the return.</summary>
+    private static IEnumerator<Wait> Pause()
+    {
+        yield return Wait.Seconds(1);
+    }
+
+    private static bool ShowInterstitial(TessalyPosData data)
+    {
+        GamePauseManager.Instance.GameLeadPause(data.m_Callback);
+        if (TessalyCommon.Instance.m_Ads.TryShowInterstitial(data))
+        {
+            return true;
+        }
+
+        GamePauseManager.Instance.ForgetPause();
+        return false;
+    }
+
+    private static bool IsBonusDue()
+    {
+        if (ModuleCaller.GetLevel() <= (TableManager.Instance.GetTableByID<TableNewUser>(1)?.showDailyAwardsLevel ?? int.MaxValue))
+        {
+            return false;
+        }
+
+        BonusCalendar.GetToday(out bool isCollected);
+        return !isCollected;
+    }
+
+    private IEnumerator<Wait>? TryGetReady(HomePopup popup) => m_PopupReadyToShow.Remove(popup, out var data) ? TryShow(popup, data) : null;
+
+    private void CheckHome(TessalyPosData data)
+    {
+        if (IsBonusDue())
+        {
+            TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.OpenPanel_Sound_ID);
+            m_PopupReadyToShow[HomePopup.DailyBonus] = data;
+        }
+
+        Mark(HomePopup.StarterPack, StarterPackChoice.IsOfferedAtFirstSight(), data);
+        int wins = LevelNews.Instance.TakeWins();
+        WinsOfToday.Add(wins);
+        if (wins > 0)
+        {
+            Mark(HomePopup.StarterPack, StarterPackUtils.Check_If_Should_Auto_Show_StarterPack(), data);
+            Mark(HomePopup.LikeUs, LikeUsUtils.If_Should_Show_Like_Us(), data);
+            Mark(HomePopup.Interstitial, TessalyCommon.Instance.m_Ads.ShouldShowInterstitial(data), data);
+            Mark(HomePopup.ConnectFacebook, FbBingUtils.Check_If_Should_Show_FbBing(checkCompleteLevel: true), data);
+            Mark(HomePopup.RateUs, RateUsUtils.Check_If_Should_Show_RatedUs(checkCompleteLevelNumer: true), data);
+        }
+    }
+
+    private void CheckChapter(TessalyPosData data)
+    {
+        bool isFirst = data.m_Params is [int chapter, ..] && chapter == TableManager.Instance.GetTableByID<TableNewUser>(1)?.main_task;
+        if (isFirst && FbBingUtils.Check_If_Should_Show_FbBing(checkCompleteLevel: false))
+        {
+            Mark(HomePopup.ConnectFacebook, true, data);
+        }
+        else
+        {
+            Mark(HomePopup.RateUs, RateUsUtils.Check_If_Should_Show_RatedUs(checkCompleteLevelNumer: false), data);
+        }
+    }
+
+    private void Mark(HomePopup popup, bool isDue, TessalyPosData data)
+    {
+        if (isDue)
+        {
+            m_PopupReadyToShow[popup] = data;
+        }
+    }
+}
