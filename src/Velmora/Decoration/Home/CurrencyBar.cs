@@ -35,8 +35,8 @@ public sealed class CurrencyBar : StageletBehaviour, IUiElement, IEveryFrame
     {
         lives = Node.Find("Strength");
         lives.Get<Button>().Clicked.Add(AskForLives);
-        Offer("Gold", "GoldValue", hasPlus: false, PopName.CashTipsPanel, static () => PopWindowBuilder.Pop(PopName.CashTipsPanel));
-        Offer("Diamond", "DiamondValue", hasPlus: true, PopName.GameShopPanel, static () => TessalyCommon.Instance.m_UI.ShowBuyDiamondUI());
+        Offer("Gold", "GoldValue", hasPlus: false, static () => PopWindowBuilder.Pop(PopName.CashTipsPanel));
+        Offer("Diamond", "DiamondValue", hasPlus: true, static () => TessalyCommon.Instance.m_UI.ShowBuyDiamondUI());
         EveryFrame();
     }
 
@@ -61,12 +61,10 @@ public sealed class CurrencyBar : StageletBehaviour, IUiElement, IEveryFrame
         rect.SizeDelta = rect.SizeDelta with { X = width };
     }
 
-    private void Offer(string name, string text, bool hasPlus, PopName popup, Action open)
+    private void Offer(string name, string text, bool hasPlus, Action open)
     {
-        bool isOffered = UIManager.HasWindow(popup.ToString());
         var slot = Node.Find(name);
-        slot.Get<Button>().IsSwitchedOn = isOffered;
         slot.Get<Button>().Clicked.Add(open);
-        ShowPlus(slot, text, isOffered && hasPlus);
+        ShowPlus(slot, text, hasPlus);
     }
 }

@@ -39,10 +39,11 @@ public sealed class SideButtons : StageletBehaviour, IUiElement, IEveryFrame
         right.AddRange([Node.Find("BtnBundlePack"), Node.Find("BtnWinStreek"), Node.Find("BtnOnePass")]);
         foreach (var button in left.Concat(right))
         {
-            button.SetActive(false);
+            // The others come when there is something behind them.
+            button.SetActive(button.Name == "BtnSet");
         }
 
-        Offer("BtnSet", PopName.GameSettingPanel, static () => PopWindowBuilder.Pop(PopName.GameSettingPanel));
+        Node.Get<Button>("BtnSet").Clicked.Add(static () => PopWindowBuilder.Pop(PopName.GameSettingPanel));
         Node.Get<Button>("BtnEmail").Clicked.Add(static () => TessalyCommon.Instance.m_UI.ShowEmailPanel(""));
         EveryFrame();
     }
@@ -57,12 +58,5 @@ public sealed class SideButtons : StageletBehaviour, IUiElement, IEveryFrame
                 top += step;
             }
         }
-    }
-
-    private void Offer(string name, PopName popup, Action open)
-    {
-        var button = Node.Get<Button>(name);
-        button.Node.SetActive(UIManager.HasWindow(popup.ToString()));
-        button.Clicked.Add(open);
     }
 }

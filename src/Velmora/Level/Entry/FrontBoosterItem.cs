@@ -55,12 +55,8 @@ public sealed class FrontBoosterItem : StageletBehaviour, IUiElement
     {
         if (isPicked && Count < 1)
         {
-            if (UIManager.HasWindow(nameof(PopName.GameBuyItemPanel)))
-            {
-                Buying.Call();
-                PopWindowBuilder.Pop(PopName.GameBuyItemPanel, itemID);
-            }
-
+            Buying.Call();
+            PopWindowBuilder.Pop(PopName.GameBuyItemPanel, itemID);
             return;
         }
 
@@ -112,7 +108,7 @@ public sealed class FrontBoosterItem : StageletBehaviour, IUiElement
         open.Find("selectBg").SetActive(selected);
         open.Find("choose").SetActive(selected);
         open.Find("CountImage").SetActive(!selected && Count > 0);
-        open.Find("PlusImage").SetActive(!selected && Count < 1 && UIManager.HasWindow(nameof(PopName.GameBuyItemPanel)));
+        open.Find("PlusImage").SetActive(!selected && Count < 1);
         open.Get<Label>("CountImage/count").Text = Count.ToString(CultureInfo.CurrentCulture);
     }
 }
