@@ -38,6 +38,34 @@ public sealed class FirstDayTests : IDisposable
     [InlineData(1, 4, 0, "")]
     public void WhoComesHomeIsGreetedWithOneThingAfterTheOther(double days, int level, int wins, string popups)
     {
+        GoHome(days, level, wins);
+        Assert.Equal(popups, Greet());
+        Assert.Equal(popups.Contains("Streek", StringComparison.Ordinal), WinStreekMgr.Instance.IsWinStreekActived());
+
+        // The first win begins the pass.
+        OneTimePassMgr.Instance.ActiveOrEnd();
+        Assert.Equal(level > 4, OneTimePassMgr.Instance.isActiveStart());
+        Assert.Empty(game.Game.Host.Errors);
+    }
+
+    /// <summary>Nothing jumps at him, and nothing is told twice.</summary>
+    [Fact]
+    public void WhoLeavesTheGameOpenHearsWhatHasBegunMeanwhile()
+    {
+        GoHome(days: 2, level: 34, wins: 0);
+        Assert.Equal("GameDailyAwardPanel GameBundlePackPanel", Greet());
+        game.Game.Game.SetAway(true);
+        game.Game.Host.Clock.Advance(TimeSpan.FromDays(1.2));
+        game.Game.Game.SetAway(false);
+        game.Game.Run(1.8);
+        Assert.Equal(Global.HomeWindow, WindowGame.Shown);
+        Assert.Equal("GameWinStreekOpenPanel GameWinStreekLevePanel", Greet());
+        Assert.Equal("", Greet());
+        Assert.Empty(game.Game.Host.Errors);
+    }
+
+    private void GoHome(double days, int level, int wins)
+    {
         game.Game.Restart();
         server.Connect();
         VelmoraGame.Start(server);
@@ -63,6 +91,11 @@ public sealed class FirstDayTests : IDisposable
 
         Global.EnterChapter(LivingRoom);
         game.Game.RunUntil(static () => WindowGame.Shown.StartsWith(Global.HomeWindow, StringComparison.Ordinal), atMost: 10);
+    }
+
+    /// <summary>Closes what comes up, until nothing more does.</summary>
+    private string Greet()
+    {
         var seen = new List<string>();
         for (game.Game.Run(6); WindowGame.Shown != Global.HomeWindow && seen.Count < 12; game.Game.Run(6))
         {
@@ -70,12 +103,6 @@ public sealed class FirstDayTests : IDisposable
             game.Press(Key.Escape);
         }
 
-        Assert.Equal(popups, string.Join(' ', seen));
-        Assert.Equal(popups.Contains("Streek", StringComparison.Ordinal), WinStreekMgr.Instance.IsWinStreekActived());
-
-        // The first win begins the pass.
-        OneTimePassMgr.Instance.ActiveOrEnd();
-        Assert.Equal(level > 4, OneTimePassMgr.Instance.isActiveStart());
-        Assert.Empty(game.Game.Host.Errors);
+        return string.Join(' ', seen);
     }
 }

@@ -72,6 +72,7 @@ public sealed class HomeEvents : StageletBehaviour, IUiElement, IEventHandler<Lo
     private void Resume(float seconds)
     {
         returnTime = Clock.Now;
+        Ask();
         UIManager.Instance.CloseWindow(nameof(PopName.UIShowHousePanel), destroy: true);
         TessalyPopup.Instance.CheckPopupEvents(new TessalyPosData { m_Pos = TessalyPos.GameResumeFromBackground, m_Params = [seconds] });
     }
