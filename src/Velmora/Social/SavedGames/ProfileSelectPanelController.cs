@@ -52,7 +52,9 @@ public sealed class ProfileSelectPanelController : PopWindow<ProfileConflictEven
     {
         var texts = Node.Find(side);
         var time = TimeZoneInfo.ConvertTimeFromUtc(game.SavedAt, Clock.TimeZone);
-        int chapter = Math.Min(game.Chapters + 1, TableManager.Instance.GetTable<TableMainTask>().Count);
+
+        // The last row has no story: it only says that more rooms will come.
+        int chapter = Math.Min(game.Chapters + 1, TableManager.Instance.GetTable<TableMainTask>().Count(static row => row.Task_Get_Dialogue != 0));
         texts.Get<Label>("TimeText").Text = time.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
         texts.Get<Label>("cash/999").Text = game.Cash.ToString("N0", CultureInfo.CurrentCulture);
         texts.Get<Label>("coins/999").Text = game.Coins.ToString("N0", CultureInfo.CurrentCulture);
