@@ -52,10 +52,9 @@ public sealed class BackKeyTests : IDisposable
             }
         }
 
-        game.Game.Run(.3);
+        game.Game.Run(.2); // Soon the next scene ends the window.
         string before = WindowGame.Shown;
         game.Press(Key.Escape);
-        game.Game.Run(.3);
         Assert.Equal(expected, WindowGame.Shown == before || answered.Length > 0 ? answered : WindowGame.Shown);
     }
 
