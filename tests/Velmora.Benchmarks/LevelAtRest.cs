@@ -2,6 +2,7 @@ using Ostrel.Drawing;
 using Ostrel.Resources;
 using Ostrel.Windowless;
 using Velmora.ClientCore.GameEvents;
+using Velmora.Level.Guide;
 using Velmora.Level.Loading;
 using Velmora.Level.Rules;
 using Velmora.Level.Session;
@@ -23,6 +24,7 @@ public sealed class LevelAtRest : Benchmark
         {
         }
 
+        GuideManager.Instance.hideGuide = true;
         LevelsManager.Instance.StartLevel(Level);
         game.RunUntil(static () => SessionInfo.current is { rule: { } rule } && rule.GetMode() == PlayingMode.Wait);
         game.Run(1);
