@@ -31,6 +31,7 @@ public sealed class GuideInGameController : PopWindow<LessonStep>, IAfterUpdates
     private SpeechPlace speech = null!;
     private LitPlaces places = null!;
     private float room = Room;
+    private (Area Sheet, Area Board, Area Element, float Room) arranged;
 
     /// <summary>What it asks for.</summary>
     public LessonStep Step => Data;
@@ -97,6 +98,7 @@ public sealed class GuideInGameController : PopWindow<LessonStep>, IAfterUpdates
     protected override void Show()
     {
         places = new LitPlaces(Data, veil.Rect);
+        arranged = default;
         Node.Get<Label>("Content/ImageBG/Box/Text").Text = LocaleConfigManager.Instance.GetLocalizedString(Data.Row.textDes);
         continueButton.Node.SetActive(Data.Row.showContinueButton);
         speech = new SpeechPlace(Node.Find("Content").Rect, Data.Speech, Data.Row.showContinueButton);
@@ -129,6 +131,13 @@ public sealed class GuideInGameController : PopWindow<LessonStep>, IAfterUpdates
 
     private void Arrange()
     {
+        var present = (veil.Rect.Rect, places.GetBoard(), places.Element is { } element ? veil.Rect.Find(element.Rect) : default, room);
+        if (arranged == present)
+        {
+            return;
+        }
+
+        arranged = present;
         var lit = places.GetLit(room, out float radius);
         veil.Light(lit, radius);
         if (hand.IsActive)
