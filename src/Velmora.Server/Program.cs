@@ -1,4 +1,5 @@
 using System.Globalization;
+using Velmora.Protocol;
 using Velmora.Server;
 using Velmora.Server.Alone;
 
@@ -15,7 +16,7 @@ switch (options.Words)
         foreach (var line in server.Support.Read())
         {
             Console.WriteLine(string.Create(
-                CultureInfo.CurrentCulture, $"{line.Player}  {line.WrittenAt.ToLocalTime():g}  {(line.IsReply ? "answer" : "player")}: {line.Text}"));
+                CultureInfo.CurrentCulture, $"{PlayerNumber.Write((ulong)line.Player)}  {line.WrittenAt.ToLocalTime():g}  {(line.IsReply ? "answer" : "player")}: {line.Text}"));
         }
 
         return 0;
@@ -23,7 +24,7 @@ switch (options.Words)
     case ["events", .. var players]:
         foreach (var line in server.Reports.Read())
         {
-            string player = line.Player.ToString(CultureInfo.InvariantCulture);
+            string player = line.Player == 0 ? "0" : PlayerNumber.Write((ulong)line.Player);
             if (players.Length == 0 || players.Contains(player))
             {
                 Console.WriteLine(string.Create(CultureInfo.CurrentCulture, $"{player}  {line.MadeAt.ToLocalTime():G}  {line.Text}"));
@@ -33,7 +34,7 @@ switch (options.Words)
         return 0;
 
     case ["answer", var player, var text]:
-        bool isKnown = long.TryParse(player, CultureInfo.InvariantCulture, out long number) && server.Support.TryAnswer(number, text);
+        bool isKnown = PlayerNumber.TryRead(player, out ulong number) && server.Support.TryAnswer((long)number, text);
         Console.WriteLine(isKnown ? "The player finds it in his chat." : "There is no such player.");
         return isKnown ? 0 : 1;
 

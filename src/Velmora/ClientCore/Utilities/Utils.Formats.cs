@@ -1,15 +1,13 @@
 using System.Collections.Specialized;
 using System.Globalization;
 using System.Text.RegularExpressions;
+using Velmora.Protocol;
 
 namespace Velmora.ClientCore.Utilities;
 
 /// <content>Texts; numbers and money follow the player's culture.</content>
 public static partial class Utils
 {
-    /// <summary>Makes the ids that players see differ from the server's.</summary>
-    private const ulong PlayerIdOffset = 0x6B2F45;
-
     public static string FormatNumber(long number) => number.ToString("N0", CultureInfo.CurrentCulture);
 
     public static string FormatNumber(float number) => number.ToString("N0", CultureInfo.CurrentCulture);
@@ -32,11 +30,10 @@ public static partial class Utils
 
     public static string GetLevelDisplay(int levelId) => (levelId % 100).ToString(CultureInfo.InvariantCulture);
 
-    public static string PlayerIdToString(ulong playerId) =>
-        unchecked(playerId + PlayerIdOffset).ToString("x", CultureInfo.InvariantCulture);
+    public static string PlayerIdToString(ulong playerId) => PlayerNumber.Write(playerId);
 
     public static ulong StringToPlayerId(string text) =>
-        unchecked(ulong.Parse(text, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture) - PlayerIdOffset);
+        PlayerNumber.TryRead(text, out ulong player) ? player : throw new FormatException($"'{text}' is no player's number.");
 
     /// <summary>What follows the question mark of an address, in its order. Nothing is decoded; a key that comes twice has both values, joined by a comma.</summary>
     public static NameValueCollection ParseQueryString(string query)
