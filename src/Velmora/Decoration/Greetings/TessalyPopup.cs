@@ -65,12 +65,12 @@ public sealed class TessalyPopup
     private static IEnumerator<Wait>? TryShow(HomePopup popup, TessalyPosData data) => popup switch
     {
         HomePopup.Interstitial => ShowInterstitial(data) ? Pause() : null,
-        HomePopup.DailyBonus => TryOpen(PopName.GameDailyAwardPanel, static () => PopWindowBuilder.Pop(PopName.GameDailyAwardPanel)),
+        HomePopup.DailyBonus => Open(static () => PopWindowBuilder.Pop(PopName.GameDailyAwardPanel)),
         HomePopup.ConnectFacebook when AccountManager.Instance.HasBindFacebook() => null,
-        HomePopup.ConnectFacebook => TryOpen(PopName.GameConnectFBPanel, TessalyCommon.Instance.m_UI.ShowContactBF),
-        HomePopup.RateUs => TryOpen(PopName.GameRateUsPanel, static () => TessalyCommon.Instance.m_UI.ShowRateUSUI(autoShow: true)),
-        HomePopup.LikeUs => TryOpen(PopName.GameLikeUsPanel, TessalyCommon.Instance.m_UI.ShowLikeUsUI),
-        HomePopup.StarterPack => TryOpen(PopName.GameBundlePackPanel, static () =>
+        HomePopup.ConnectFacebook => Open(TessalyCommon.Instance.m_UI.ShowContactBF),
+        HomePopup.RateUs => Open(static () => TessalyCommon.Instance.m_UI.ShowRateUSUI(autoShow: true)),
+        HomePopup.LikeUs => Open(TessalyCommon.Instance.m_UI.ShowLikeUsUI),
+        HomePopup.StarterPack => Open(static () =>
         {
             StarterPackUtils.ShouldShowStarterPackButton();
             return TessalyCommon.Instance.m_UI.ShowStarterPack();
@@ -78,14 +78,9 @@ public sealed class TessalyPopup
         _ => null,
     };
 
-    private static IEnumerator<Wait>? TryOpen(PopName popup, Func<Showing> open)
+    private static IEnumerator<Wait> Open(Func<Showing> window)
     {
-        return UIManager.HasWindow(popup.ToString()) ? WaitForEnd() : null;
-
-        IEnumerator<Wait> WaitForEnd()
-        {
-            yield return open();
-        }
+        yield return window();
     }
 
     /// <summary>The game stands still while an ad covers it, so this ends after the return.</summary>
