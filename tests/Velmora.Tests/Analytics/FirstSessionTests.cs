@@ -1,4 +1,3 @@
-using Ostrel.Hosting;
 using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.Windows;
@@ -43,12 +42,12 @@ public sealed class FirstSessionTests : IDisposable
         game.Game.Run(.5);
         game.Click(Find("UILogin", "BtnPlaygame"));
         game.Game.RunUntil(static () => WindowGame.Shown == "UIChapterSelect", atMost: 8);
-        Skip();
-        ClickFramed(Find("UIChapterSelect", "ChapterScrollView/ChapterGrid/1001"));
+        game.SkipTalk();
+        game.ClickFramed(Find("UIChapterSelect", "ChapterScrollView/ChapterGrid/1001"));
         game.Game.RunUntil(static () => Talk.IsAlive());
-        Skip();
+        game.SkipTalk();
         var home = UIManager.Instance.GetOpenedWindow<UIMainController>()!.Node;
-        ClickFramed(home.Find("Bottom/SpriteSelect/MsgUI/BtnBluePrint"));
+        game.ClickFramed(home.Find("Bottom/SpriteSelect/MsgUI/BtnBluePrint"));
         game.Game.Run(1.5);
         while (Talk.Alive() is { } talk)
         {
@@ -57,12 +56,12 @@ public sealed class FirstSessionTests : IDisposable
         }
 
         game.Game.Run(1.5);
-        ClickFramed(home.Find("PlaceBtnClone/100401/PlaceBg"));
-        ClickFramed(home.GetAll<Button>().Find(static button => button.Node.Name.EndsWith(",10040102", StringComparison.Ordinal))!.Node);
-        ClickFramed(home.GetAll<Button>().Find(static button => button.Node.Name == "BtnSure")!.Node);
+        game.ClickFramed(home.Find("PlaceBtnClone/100401/PlaceBg"));
+        game.ClickFramed(home.GetAll<Button>().Find(static button => button.Node.Name.EndsWith(",10040102", StringComparison.Ordinal))!.Node);
+        game.ClickFramed(home.GetAll<Button>().Find(static button => button.Node.Name == "BtnSure")!.Node);
         game.Game.Run(1);
-        Skip();
-        ClickFramed(home.Find("Bottom/SpriteSelect/MsgUI/BtnGotoMatch3"));
+        game.SkipTalk();
+        game.ClickFramed(home.Find("Bottom/SpriteSelect/MsgUI/BtnGotoMatch3"));
         game.Game.Run(.5);
         game.Click(PopName.GameStartPanel, "PlayButton");
         game.Game.RunUntil(static () => SessionInfo.current is { rule: { } rule } && rule.GetMode() == PlayingMode.Wait);
@@ -147,20 +146,5 @@ public sealed class FirstSessionTests : IDisposable
 
             game.Game.Run(1.5);
         }
-    }
-
-    private void Skip()
-    {
-        game.Game.Run(.5);
-        game.Press(Key.Escape);
-        game.Game.Run(.5);
-    }
-
-    private void ClickFramed(Scenode control)
-    {
-        game.Game.Run(.5);
-        Assert.Contains("UINewPlayerGuide", WindowGame.Shown);
-        game.Click(control);
-        game.Game.Run(.5);
     }
 }

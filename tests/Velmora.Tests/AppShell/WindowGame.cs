@@ -46,5 +46,21 @@ internal sealed class WindowGame : IDisposable
         Game.Frame();
     }
 
+    public void SkipTalk()
+    {
+        Game.Run(.5);
+        Press(Key.Escape);
+        Game.Run(.5);
+    }
+
+    /// <summary>Does what the guide of the home screen asks for.</summary>
+    public void ClickFramed(Scenode control)
+    {
+        Game.Run(.5);
+        Assert.Contains("UINewPlayerGuide", Shown);
+        Click(control);
+        Game.Run(.5);
+    }
+
     public void Dispose() => Game.Dispose();
 }
