@@ -1,5 +1,5 @@
 using Velmora.ClientCore.Account;
-using Velmora.ClientCore.Login;
+using Velmora.ClientCore.Plugins;
 using Velmora.Net.Facebook;
 
 namespace Velmora.Tests.Net;

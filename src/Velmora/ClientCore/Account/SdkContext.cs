@@ -1,5 +1,5 @@
 using Ostrel.Hosting;
-using Velmora.ClientCore.Login;
+using Velmora.ClientCore.Plugins;
 using Velmora.ClientCore.Settings;
 
 namespace Velmora.ClientCore.Account;

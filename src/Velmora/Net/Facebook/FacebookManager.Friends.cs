@@ -2,7 +2,7 @@ using System.Text.Json;
 using System.Text.Json.Nodes;
 using Ostrel.Hosting;
 using Velmora.ClientCore.Account;
-using Velmora.ClientCore.Login;
+using Velmora.ClientCore.Plugins;
 using Velmora.ClientCore.Utilities;
 
 namespace Velmora.Net.Facebook;

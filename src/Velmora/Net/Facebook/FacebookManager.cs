@@ -1,5 +1,5 @@
 using Velmora.ClientCore.Account;
-using Velmora.ClientCore.Login;
+using Velmora.ClientCore.Plugins;
 using Velmora.ClientCore.Machine;
 using Velmora.ClientCore.Settings;
 using Velmora.ClientCore.Singletons;
@@ -74,17 +74,17 @@ public sealed partial class FacebookManager : Manager<FacebookManager>
         SdkContext.Current.LoginDispatcher.onLogoutOver.Remove(OnOver);
     }
 
-    private static LoginReport NoService => new("", null, new SDKError(LoginConstants.kErrorNotInitialize, errmsg: "there is no Facebook here"));
+    private static LoginReport NoService => new("", null, new SDKError(Constants.kErrorNotInitialize, errmsg: "there is no Facebook here"));
 
     private static IEnumerable<int> GetPermissions()
     {
         var settings = ConfigurationController.Instance;
         (bool IsWanted, int Code)[] permissions =
         [
-            (settings.kUserPermissionLoginToken, LoginConstants.kUserPermissionLoginToken),
-            (settings.kUserPermissionBasicInfo, LoginConstants.kUserPermissionBasicInfo),
-            (settings.kUserPermissionPublish, LoginConstants.kUserPermissionPublish),
-            (settings.kUserPermissionFriendList, LoginConstants.kUserPermissionFriendList),
+            (settings.kUserPermissionLoginToken, Constants.kUserPermissionLoginToken),
+            (settings.kUserPermissionBasicInfo, Constants.kUserPermissionBasicInfo),
+            (settings.kUserPermissionPublish, Constants.kUserPermissionPublish),
+            (settings.kUserPermissionFriendList, Constants.kUserPermissionFriendList),
         ];
         return permissions.Where(static permission => permission.IsWanted).Select(static permission => permission.Code);
     }

@@ -1,6 +1,6 @@
 using Ostrel.Hosting;
 using Velmora.ClientCore.Account;
-using Velmora.ClientCore.Login;
+using Velmora.ClientCore.Plugins;
 using Velmora.ClientCore.Machine;
 using Velmora.ClientCore.Settings;
 using Velmora.Net.Calls;
@@ -22,7 +22,7 @@ public sealed class FacebookStandIn : IUserLogin
 
     public UserInfo? GetUserInfo() => user;
 
-    public int GetUserLoginStatus() => user?.status ?? LoginConstants.kLoginStatusUnknown;
+    public int GetUserLoginStatus() => user?.status ?? Constants.kLoginStatusUnknown;
 
     public bool CheckLoggedIn() => user != null;
 
@@ -34,7 +34,7 @@ public sealed class FacebookStandIn : IUserLogin
         {
             userId = StandInFacebook.GetId(name),
             userToken = StandInFacebook.CreateToken(name, APIManager.Instance.Secret),
-            status = LoginConstants.kLoginStatusUserLogin,
+            status = Constants.kLoginStatusUserLogin,
             userPermissions = allPermission,
         };
         Report(Dispatcher.onLoginOver, () => user = next);

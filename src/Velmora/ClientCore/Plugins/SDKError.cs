@@ -1,4 +1,4 @@
-namespace Velmora.ClientCore.Login;
+namespace Velmora.ClientCore.Plugins;
 
 /// <summary>How something has ended that a service was asked to do.</summary>
 /// <param name="err">0 for success.</param>

@@ -1,6 +1,6 @@
 using Ostrel.Hosting;
 
-namespace Velmora.ClientCore.Login;
+namespace Velmora.ClientCore.Plugins;
 
 /// <summary>Tells the game what login services report.</summary>
 public sealed class UserLoginDispatcher

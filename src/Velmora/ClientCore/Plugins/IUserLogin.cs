@@ -1,4 +1,4 @@
-namespace Velmora.ClientCore.Login;
+namespace Velmora.ClientCore.Plugins;
 
 /// <summary>
 /// A service that knows the player by an account of its own, such as Facebook. What it is asked to do ends later, on the game's thread, and the
@@ -9,12 +9,12 @@ public interface IUserLogin
     /// <summary>Null while nobody is logged in.</summary>
     UserInfo? GetUserInfo();
 
-    /// <summary>One of <see cref="LoginConstants"/>.</summary>
+    /// <summary>One of <see cref="Constants"/>.</summary>
     int GetUserLoginStatus();
 
     bool CheckLoggedIn();
 
-    /// <param name="allPermission">What the game wants to know, from <see cref="LoginConstants"/>.</param>
+    /// <param name="allPermission">What the game wants to know, from <see cref="Constants"/>.</param>
     void Login(int[] allPermission);
 
     void RefreshUserInfo();

@@ -1,4 +1,4 @@
-namespace Velmora.ClientCore.Login;
+namespace Velmora.ClientCore.Plugins;
 
 /// <summary>A player as a login service knows him.</summary>
 public sealed class UserInfo

@@ -1,4 +1,4 @@
-namespace Velmora.ClientCore.Login;
+namespace Velmora.ClientCore.Plugins;
 
 /// <param name="PluginId">The service that reports.</param>
 /// <param name="UserInfo">Whoever is logged in now, if anybody.</param>

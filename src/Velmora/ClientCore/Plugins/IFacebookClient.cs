@@ -1,4 +1,4 @@
-namespace Velmora.ClientCore.Login;
+namespace Velmora.ClientCore.Plugins;
 
 /// <summary>What Facebook offers beyond the login. Answers may come on any thread: an error, empty when there is none, and the text.</summary>
 public interface IFacebookClient

@@ -1,0 +1,83 @@
+using System.Text.Json;
+using Ostrel.Hosting;
+using Velmora.ClientCore.Plugins;
+using Velmora.ClientCore.Singletons;
+using Velmora.ClientCore.Utilities;
+using Velmora.Plugins.Configuration;
+
+namespace Velmora.Plugins.Ads;
+
+/// <summary>Each ad network's share of the ads. The server can change it; what it said last is stored.</summary>
+public sealed class AdConfig : Manager<AdConfig>
+{
+    private const string AD_GLOBAL_KEY = "ad/global";
+    private const string AD_INTERSIT_GLOBAL = "ad/globalinterstitial";
+
+    /// <summary>In the order in which they stand in a table at first.</summary>
+    private static readonly string[] Networks =
+    [
+        Constants.Admob, Constants.Chartboost, Constants.IronSource, Constants.OstrelAds, Constants.AdColony, Constants.Audience, Constants.AppLovin,
+    ];
+
+    /// <summary>Of the videos. Whoever has no share doesn't stand in it.</summary>
+    public OrderedDictionary<string, int> AdWeight { get; private set; } = [];
+
+    public OrderedDictionary<string, int> InterstitialWeight { get; private set; } = [];
+
+    public static string AdGlobalKey => AD_GLOBAL_KEY;
+
+    public static string InterstitialKey => AD_INTERSIT_GLOBAL;
+
+    public int GetAdWeightByPluginName(string name) => AdWeight.GetValueOrDefault(name);
+
+    public int GetInterstitialWeightByPluginName(string name) => InterstitialWeight.GetValueOrDefault(name);
+
+    /// <summary>Takes the shares of the videos from the server. A table in which nobody has one is passed over.</summary>
+    public void UpdateAdConfig(IEnumerable<KeyValuePair<string, int>> newConfig)
+    {
+        AdWeight = WithShare(newConfig) is { Count: > 0 } weights ? weights : AdWeight;
+        SyncAdConfig();
+    }
+
+    public void UpdateInterstitialConfig(IEnumerable<KeyValuePair<string, int>> newConfig)
+    {
+        InterstitialWeight = WithShare(newConfig) is { Count: > 0 } weights ? weights : InterstitialWeight;
+        SyncAdConfig();
+    }
+
+    protected override void InitImmediately()
+    {
+        AdWeight = Read(AD_GLOBAL_KEY, static info => info.adsWeight);
+        InterstitialWeight = Read(AD_INTERSIT_GLOBAL, static info => info.interstitialWeight);
+        SyncAdConfig();
+    }
+
+    private static OrderedDictionary<string, int> WithShare(IEnumerable<KeyValuePair<string, int>> weights) =>
+        new(weights.Where(static one => one.Value > 0));
+
+    private static OrderedDictionary<string, int> Read(string key, Func<AdsPluginInfoBase, int> configured)
+    {
+        string stored = Utils.ReadFromLocal(key, "");
+        try
+        {
+            if (stored.Length > 0)
+            {
+                return WithShare(JsonSerializer.Deserialize<OrderedDictionary<string, int>>(stored)!);
+            }
+        }
+        catch (JsonException error)
+        {
+            Log.Error($"The stored shares of the ad networks are damaged: {error.Message}");
+        }
+
+        return WithShare(Networks
+            .Where(PluginsInfoManager.Instance.UsePlugin)
+            .Select(name => KeyValuePair.Create(name, configured(PluginsInfoManager.Instance.GetPluginConfig<AdsPluginInfoBase>(name)!))));
+    }
+
+    private void SyncAdConfig()
+    {
+        Utils.SaveToLocal(AD_GLOBAL_KEY, JsonSerializer.Serialize(AdWeight));
+        Utils.SaveToLocal(AD_INTERSIT_GLOBAL, JsonSerializer.Serialize(InterstitialWeight));
+    }
+}

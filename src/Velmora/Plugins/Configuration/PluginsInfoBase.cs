@@ -1,0 +1,7 @@
+namespace Velmora.Plugins.Configuration;
+
+/// <summary>What one outside service is told when it starts.</summary>
+public abstract class PluginsInfoBase
+{
+    public string pluginName = "";
+}
