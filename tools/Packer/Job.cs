@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Packer.Pictures;
 using Packer.Tree;
 using Synth;
 using Synth.Recipes;
@@ -44,6 +45,7 @@ internal static class Job
                 }
             }
 
+            IconFile.Update(content, output);
             return new PackRun(tree, output).Run();
         }
         catch (RecipeException mistake)

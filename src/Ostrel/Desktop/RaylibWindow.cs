@@ -43,6 +43,7 @@ internal sealed class RaylibWindow : IWindow
         }
 
         Raylib.SetExitKey(KeyboardKey.Null);
+        WindowIcon.Set();
         Place(size ?? DesignSize);
 
         // Pictures are still as large as the window was at first, until one has been handed over.
