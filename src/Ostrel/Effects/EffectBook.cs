@@ -34,6 +34,8 @@ public sealed class EffectBook : ITextAsset<EffectBook>
 
     public IReadOnlyCollection<string> EffectNames => Effects.Keys;
 
+    public IReadOnlyCollection<string> MotionNames => Motions.Keys;
+
     public static EffectBook Parse(string text, string file, IAssetSource assets)
     {
         var book = new EffectBook();

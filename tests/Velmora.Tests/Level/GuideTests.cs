@@ -9,6 +9,8 @@ using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Geometry;
+using Velmora.ClientCore.Storage;
+using Velmora.ClientCore.Storage.Records;
 using Velmora.Economy.Wallet;
 using Velmora.Level.Guide;
 using Velmora.Level.Loading;
@@ -118,6 +120,14 @@ public class GuideTests
         // Between two steps nothing may disturb the next one.
         level.Tap(new int2(5, 0));
         Assert.Equal(moves - 1, LevelGame.Moves);
+    }
+
+    [Fact]
+    public void The_server_hears_which_players_have_met_a_new_piece()
+    {
+        using var level = Start(14);
+        level.Game.RunUntil(static () => IsShown);
+        Assert.Equal([14], StorageManager.Instance.GetStorage<StorageDeco>().CommonData.NewElementTipsCompleteList);
     }
 
     [Fact]

@@ -12,6 +12,9 @@ namespace Velmora.Board.Contents;
 /// </summary>
 public sealed class ContentAnimator : StageletBehaviour
 {
+    /// <summary>What a piece does when nothing else moves it; only some kinds have it.</summary>
+    private const string Breath = "Breathe";
+
     private static readonly FrozenDictionary<string, string> CommonClips = new Dictionary<string, string>
     {
         ["Pressed"] = "refuse",
@@ -43,6 +46,9 @@ public sealed class ContentAnimator : StageletBehaviour
 
     /// <summary>The movement that its template gives that name, or null.</summary>
     public Clip? this[string clip_name] => clips.Find(clip => clip.name == clip_name);
+
+    /// <summary>All movements for which its piece asks: a template that names another one has no effect.</summary>
+    public SortedSet<string> GetClipNames() => [.. CommonClips.Keys, Breath, .. Node.GetAll<IAnimated>().SelectMany(static part => part.GetAnimationNames())];
 
     /// <param name="clip_name">One that the piece doesn't have is ignored.</param>
     /// <param name="strength">1 as written, 0 not at all.</param>
@@ -77,7 +83,7 @@ public sealed class ContentAnimator : StageletBehaviour
     /// <param name="delay">Seconds until it begins.</param>
     public void Breathe(float delay)
     {
-        if (FindMotion("Breathe") is { } motion && FindMover() is { } player)
+        if (FindMotion(Breath) is { } motion && FindMover() is { } player)
         {
             player.Idle = motion;
             player.Play(motion, delay: delay);

@@ -9,6 +9,9 @@ public sealed class ContentSound : StageletBehaviour
     /// <summary>What it sounds like at a moment that has a name, as movements have.</summary>
     public List<Clip> clips = [];
 
+    /// <summary>All moments at which its piece asks for a sound: a template that names another one stays silent.</summary>
+    public SortedSet<string> GetClipNames() => [.. Node.GetAll<ISounded>().SelectMany(static part => part.GetSoundNames())];
+
     /// <returns>Whether it has a sound of its own for that.</returns>
     public bool Play(string clip_name)
     {

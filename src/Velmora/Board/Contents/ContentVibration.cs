@@ -7,6 +7,9 @@ public sealed class ContentVibration : StageletBehaviour
 {
     public List<VibroClip> clips = [];
 
+    /// <summary>The moments of its piece's sounds.</summary>
+    public SortedSet<string> GetClipNames() => [.. Node.GetAll<ISounded>().SelectMany(static part => part.GetSoundNames())];
+
     /// <summary>A desktop lies in nobody's hand, so nothing trembles.</summary>
     public void Shot(string name)
     {

@@ -17,7 +17,7 @@ namespace Velmora.Board.Contents;
 /// Whatever stands in a cell. It is made from its template (<see cref="Initialize"/>), put into a cell (<see cref="Setup"/>),
 /// hit any number of times, and destroyed by the hit that takes its last layer.
 /// </summary>
-public abstract partial class ISlotContent : ILiveContent
+public abstract partial class ISlotContent : ILiveContent, IAnimated, ISounded
 {
     private static readonly PerGame<List<ILiveContent>> Lockers = new(() => []);
 
@@ -186,6 +186,11 @@ public abstract partial class ISlotContent : ILiveContent
             player.Complete("ChipColor");
         }
     }
+
+    public virtual IEnumerable<string> GetAnimationNames() => [];
+
+    /// <summary>By itself it only answers a tap that it refuses.</summary>
+    public virtual IEnumerable<string> GetSoundNames() => ["Pressed"];
 
     protected void Play(string clip) => animator?.Play(clip);
 }

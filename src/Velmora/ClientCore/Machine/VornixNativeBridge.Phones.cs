@@ -33,6 +33,11 @@ public static partial class VornixNativeBridge
     {
     }
 
+    /// <summary>The system's own request for a rating. Desktops have none; the game asks in a window of its own.</summary>
+    public static void ShowRateUsViewController(params ReadOnlySpan<string> texts)
+    {
+    }
+
     /// <summary>Keeps something beyond the life of the installation, which a desktop doesn't.</summary>
     public static void SaveDataToKeyChain(string key, string data)
     {
@@ -51,6 +56,9 @@ public static partial class VornixNativeBridge
         !AudioManager.SoundClose && FindSound(soundName) is { } sound ? AudioManager.PlaySound(sound, loop) : AudioManager.NoSound;
 
     public static void StopSound(int soundId) => AudioManager.StopSoundById(soundId);
+
+    /// <summary>Lets one hear whether sounds reach the player.</summary>
+    public static void TestSound() => MixingDesk.Play("toggle_on");
 
     /// <summary>The content of an enciphered file.</summary>
     /// <exception cref="System.Security.Cryptography.CryptographicException">It is damaged.</exception>

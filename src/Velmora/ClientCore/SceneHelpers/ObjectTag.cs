@@ -20,6 +20,18 @@ public sealed class ObjectTag : StageletBehaviour
 
     public static Scenode? GetRandom(string tag) => Get(tag).GetRandom();
 
+    /// <summary>What the objects have of a kind of component; null for one that has none.</summary>
+    public static List<T?> Get<T>(string tag)
+        where T : class => Get(tag).ConvertAll(static node => node.TryGet<T>());
+
+    [Living]
+    public static T? GetFirst<T>(string tag)
+        where T : class => GetFirst(tag).Alive()?.TryGet<T>();
+
+    [Living]
+    public static T? GetRandom<T>(string tag)
+        where T : class => GetRandom(tag).Alive()?.TryGet<T>();
+
     protected override void OnCreate()
     {
         registered = tag;

@@ -33,9 +33,28 @@ public sealed class ParallaxTweenAnimator : ParallaxBehaviour
         (startScale, endScale) = (endScale, startScale);
     }
 
+    /// <summary>Shows it at its first height, and <see cref="SetEnd"/> at the last one; colours stay here, too.</summary>
+    public void SetStart() => Place(0);
+
+    public void SetEnd() => Place(1);
+
+    /// <summary>Takes over how it stands now, as far as that changes with the height.</summary>
+    public void GetStartFromCurrent() => TakeOver(ref startPosition, ref startRotation, ref startScale);
+
+    public void GetEndFromCurrent() => TakeOver(ref endPosition, ref endRotation, ref endScale);
+
     protected override void OnStart() => spriteRenderer = Node.TryGet<SpriteVisual>();
 
     protected override void Show(float time)
+    {
+        Place(time);
+        if (color && spriteRenderer.IsAlive())
+        {
+            spriteRenderer.Colour = Colour.Lerp(startColor, endColor, Math.Clamp(time, 0, 1));
+        }
+    }
+
+    private void Place(float time)
     {
         if (position)
         {
@@ -52,10 +71,12 @@ public sealed class ParallaxTweenAnimator : ParallaxBehaviour
         {
             Transform.LocalScale = startScale + (endScale - startScale) * time;
         }
+    }
 
-        if (color && spriteRenderer.IsAlive())
-        {
-            spriteRenderer.Colour = Colour.Lerp(startColor, endColor, Math.Clamp(time, 0, 1));
-        }
+    private void TakeOver(ref Vector3 place, ref float angle, ref Vector3 size)
+    {
+        place = position ? Transform.LocalPosition : place;
+        angle = rotation ? Transform.LocalAngle : angle;
+        size = scale ? Transform.LocalScale : size;
     }
 }

@@ -50,6 +50,8 @@ public sealed class DiscolorElement() : ColoredChip(EffectRows.CubeBroken), INee
         return true;
     }
 
+    public override IEnumerable<string> GetAnimationNames() => ["Turn"];
+
     private IEnumerator<Wait> Turn()
     {
         Play("Turn");

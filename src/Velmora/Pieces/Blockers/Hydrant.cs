@@ -85,6 +85,8 @@ public sealed class Hydrant : IBlock, IColored, INeedToBeSetup, IWitness, IBusy
         }
     }
 
+    public override IEnumerable<string> GetAnimationNames() => ["Drink", "Full", "Fire"];
+
     private IEnumerator<Wait> Drink(SimpleChip tile)
     {
         // What comes when it can hold no more is spilt.

@@ -81,6 +81,8 @@ public sealed class Shell : IChip, IDestroyable, INeedToBeSetup, ISetRandomEleme
         newOpen = IsHydrantAttack = false;
     }
 
+    public override IEnumerable<string> GetAnimationNames() => ["Open", "Close"];
+
     public override void OnStartDestroying() => Burst(EffectRows.ShellBroken);
 
     private void SetOpen(bool value)

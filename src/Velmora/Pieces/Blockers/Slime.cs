@@ -27,6 +27,8 @@ public sealed class Slime : IBlock, IDestroyable, IWitness
     /// <summary>Another one comes out of it.</summary>
     public void Bulge() => Play("Bulge");
 
+    public override IEnumerable<string> GetAnimationNames() => ["Bulge"];
+
     public void OnContentDestroyed(ISlotContent content) => HitIfBeside(content);
 
     public override void Hit(HitReason reason, ILiveContent? from)

@@ -19,4 +19,6 @@ public sealed class IngredientHolder : ISlotModifier
         Node.Get<SpriteVisual>("Back").Order = BoardOrders.Marks;
         Play("Awake");
     }
+
+    public override IEnumerable<string> GetAnimationNames() => ["Awake"];
 }

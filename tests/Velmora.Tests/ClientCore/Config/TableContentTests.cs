@@ -4,6 +4,7 @@ using Ostrel.Resources;
 using Ostrel.Scenes;
 using Ostrel.Sound;
 using Ostrel.Windowless;
+using Velmora.Board.Contents;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Resources;
 
@@ -14,6 +15,7 @@ public sealed class TableContentTests : IDisposable
 {
     private const string Icons = "Match3Submodule/Export/Texture/public/";
     private const string Pictures = "ResCommon/Export/TextureRes/";
+    private const string EffectBookPath = "Match3Submodule/Export/Effects/board";
 
     private readonly WindowlessGame game = new(ContentLocation.Find());
     private readonly List<string> faults = [];
@@ -116,7 +118,7 @@ public sealed class TableContentTests : IDisposable
             Check<AudioClip>(files == 0 ? row.Sound_Res : $"{row.Sound_Res}_{files}");
         }
 
-        var effects = ResourcesManager.Instance.LoadResource<EffectBook>("Match3Submodule/Export/Effects/board")!.EffectNames;
+        var effects = ResourcesManager.Instance.LoadResource<EffectBook>(EffectBookPath)!.EffectNames;
         foreach (var row in Rows<TableEffectAndSound>().Where(row => row.effectName != ""))
         {
             // Some names are followed by a colour.
@@ -146,6 +148,34 @@ public sealed class TableContentTests : IDisposable
         {
             int there = Rows<TableLevelInfo>().Count(row => row.id < levels && row.difficulty == wanted.Key);
             Check(there >= wanted.Count(), $"too few levels of difficulty {wanted.Key}");
+        }
+
+        FindNoFaults();
+    }
+
+    [Fact]
+    public void PiecesAskForTheMovementsAndSoundsOfTheirTemplates()
+    {
+        var motions = ResourcesManager.Instance.LoadResource<EffectBook>(EffectBookPath)!.MotionNames;
+        string[] sounds = [.. Rows<TableSound>().Select(row => Path.GetFileName(row.Sound_Res))];
+        foreach (string name in Rows<TableMatchElement>().Select(row => row.prefabName).Distinct())
+        {
+            var piece = Content.GetPrefab(name, ContentType.Feature)!;
+            if (piece.TryGet<ContentAnimator>() is { } animator)
+            {
+                CheckClips(animator.clips, animator.GetClipNames(), motions);
+            }
+
+            if (piece.TryGet<ContentSound>() is { } sound)
+            {
+                CheckClips(sound.clips, sound.GetClipNames(), sounds);
+            }
+
+            void CheckClips(List<Clip> clips, SortedSet<string> asked, IReadOnlyCollection<string> known) => clips.ForEach(clip =>
+            {
+                Check(asked.Contains(clip.name), $"{name} never asks for '{clip.name}', only for {string.Join(", ", asked)}");
+                Check(known.Contains(clip.clip), $"{name}: there is no '{clip.clip}'");
+            });
         }
 
         FindNoFaults();

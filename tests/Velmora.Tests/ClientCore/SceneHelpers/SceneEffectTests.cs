@@ -74,6 +74,13 @@ public sealed class SceneEffectTests : IDisposable
         Assert.Equal(way, animator.Transform.LocalPosition.X, .001f);
         Assert.Equal(angle, MathF.IEEERemainder(animator.Transform.LocalAngle, 360), .001f);
         Assert.Equal(size, animator.Transform.LocalScale.X, .001f);
+
+        // It can also learn from how somebody has placed it.
+        animator.GetStartFromCurrent();
+        animator.SetEnd();
+        Assert.Equal(10, animator.Transform.LocalPosition.X, .001f);
+        animator.SetStart();
+        Assert.Equal(way, animator.Transform.LocalPosition.X, .001f);
     }
 
     [Fact]
