@@ -1,6 +1,7 @@
 using System.Numerics;
 using Ostrel.Scenes;
 using Ostrel.UI;
+using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
 
@@ -43,7 +44,11 @@ public sealed class SideButtons : StageletBehaviour, IUiElement, IEveryFrame
             button.SetActive(button.Name == "BtnSet");
         }
 
-        Node.Get<Button>("BtnSet").Clicked.Add(static () => PopWindowBuilder.Pop(PopName.GameSettingPanel));
+        Node.Get<Button>("BtnSet").Clicked.Add(static () =>
+        {
+            TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.OpenSettings);
+            PopWindowBuilder.Pop(PopName.GameSettingPanel);
+        });
         Node.Get<Button>("BtnEmail").Clicked.Add(static () => TessalyCommon.Instance.m_UI.ShowEmailPanel(""));
         EveryFrame();
     }
