@@ -21,6 +21,7 @@ public sealed class BluePrint : StageletBehaviour, IUiElement, IPressHandler, IC
 
     private Scenode sheet = null!;
     private Scenode roll = null!;
+    private Scenode rod = null!;
     private float shown;
 
     /// <summary>Whether the player has seen enough.</summary>
@@ -64,14 +65,16 @@ public sealed class BluePrint : StageletBehaviour, IUiElement, IPressHandler, IC
         sheet.Rect.SizeDelta = size with { Y = size.Y * shown };
         sheet.Rect.AnchoredPosition = frame.Centre + new Vector2(0, size.Y / 2);
         sheet.Find("Plan").Rect.SizeDelta = size;
-        roll.Rect.SizeDelta = new Vector2(size.X + 40, 64);
-        roll.Rect.AnchoredPosition = sheet.Rect.AnchoredPosition - new Vector2(0, size.Y * shown);
+        rod.Rect.SizeDelta = roll.Rect.SizeDelta = new Vector2(size.X + 40, 64);
+        rod.Rect.AnchoredPosition = sheet.Rect.AnchoredPosition;
+        roll.Rect.AnchoredPosition = rod.Rect.AnchoredPosition - new Vector2(0, size.Y * shown);
     }
 
     protected override void OnCreate()
     {
         sheet = Node.Find("Sheet");
         roll = Node.Find("Roll");
+        rod = Node.Find("Rod");
         AfterUpdates();
     }
 
