@@ -55,6 +55,9 @@ public sealed class ConfigurationController
     /// <summary>Lets purchases go wrong in development builds.</summary>
     public TestStoreMood TestStore;
 
+    /// <summary>The same for ads.</summary>
+    public TestAdMood TestAds;
+
     public bool iOSAddPushNotification;
     public string AESToolPath = "";
     public string UPDATE_URL = "";

@@ -32,17 +32,31 @@ public sealed class AdConfig : Manager<AdConfig>
 
     public int GetInterstitialWeightByPluginName(string name) => InterstitialWeight.GetValueOrDefault(name);
 
+    /// <summary>The shares of all networks in one kind of ads.</summary>
+    public OrderedDictionary<string, int> GetWeights(AD_Type kind) => kind switch
+    {
+        AD_Type.Interstitial => InterstitialWeight,
+        AD_Type.RewardVideo => AdWeight,
+        _ => [],
+    };
+
     /// <summary>Takes the shares of the videos from the server. A table in which nobody has one is passed over.</summary>
     public void UpdateAdConfig(IEnumerable<KeyValuePair<string, int>> newConfig)
     {
-        AdWeight = WithShare(newConfig) is { Count: > 0 } weights ? weights : AdWeight;
-        SyncAdConfig();
+        if (WithShare(newConfig) is { Count: > 0 } weights)
+        {
+            AdWeight = weights;
+            SyncAdConfig();
+        }
     }
 
     public void UpdateInterstitialConfig(IEnumerable<KeyValuePair<string, int>> newConfig)
     {
-        InterstitialWeight = WithShare(newConfig) is { Count: > 0 } weights ? weights : InterstitialWeight;
-        SyncAdConfig();
+        if (WithShare(newConfig) is { Count: > 0 } weights)
+        {
+            InterstitialWeight = weights;
+            SyncAdConfig();
+        }
     }
 
     protected override void InitImmediately()
@@ -60,9 +74,9 @@ public sealed class AdConfig : Manager<AdConfig>
         string stored = Utils.ReadFromLocal(key, "");
         try
         {
-            if (stored.Length > 0)
+            if (stored.Length > 0 && JsonSerializer.Deserialize<OrderedDictionary<string, int>>(stored) is { } weights)
             {
-                return WithShare(JsonSerializer.Deserialize<OrderedDictionary<string, int>>(stored)!);
+                return WithShare(weights);
             }
         }
         catch (JsonException error)
