@@ -1,7 +1,9 @@
+using System.Text;
 using Ostrel.Resources;
 using Packer.Pictures;
 using Packer.Tree;
 using Velmora.ClientCore.Files;
+using Velmora.Plugins.Configuration;
 
 namespace Packer;
 
@@ -18,12 +20,16 @@ internal static class BundleMaker
         Atlas.Write(DrawPictures(folder), bundle);
         foreach (var (name, file, _, _) in folder.Entries.Where(entry => !entry.File.IsPicture))
         {
-            bundle.AddFile(name, $"{folder.Path}/{Path.GetFileName(file.Path)}", file.Bytes);
+            bundle.AddFile(name, $"{folder.Path}/{Path.GetFileName(file.Path)}", GetBytes(file));
         }
 
         byte[] bytes = bundle.ToArray();
         return folder.IsPackaged ? bytes : EncryptDecrypt.EncryptBytes(bytes)!;
     }
+
+    /// <summary>The ids that the game has at outside services are not to be read by whoever opens its files.</summary>
+    private static byte[] GetBytes(ContentFile file) =>
+        file.Name == PluginsInfoManager.Resource ? Encoding.UTF8.GetBytes(EncryptDecrypt.Encrypt(Encoding.UTF8.GetString(file.Bytes))!) : file.Bytes;
 
     /// <summary>Draws each picture once, however many names it has.</summary>
     private static Picture[] DrawPictures(ContentFolder folder)

@@ -106,6 +106,7 @@ internal sealed class PackRun(ContentTree tree, string output)
                 {
                     mistakes.UnionWith(tables.Check(folder, file));
                     mistakes.UnionWith(LevelCheck.Check(folder, file));
+                    mistakes.UnionWith(ServiceCheck.Check(file));
                 }
             }
 

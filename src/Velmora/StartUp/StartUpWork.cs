@@ -1,3 +1,4 @@
+using Velmora.AppShell.AdScreen;
 using Velmora.AppShell.Texts;
 using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Config;
@@ -6,6 +7,7 @@ using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.Economy.Shop;
 using Velmora.Net.Account;
+using Velmora.Plugins;
 
 namespace Velmora.StartUp;
 
@@ -41,6 +43,7 @@ public static class StartUpWork
 
         TableManager.Instance.Forget();
         LocaleConfigManager.Instance.InitLocaleConfig();
+        SDK.Instance.Initialize(TestAdNetwork.Instance);
         PurchaseProcess.Init(new TestStore(TestStoreDialog.Ask));
         yield return 1;
     }

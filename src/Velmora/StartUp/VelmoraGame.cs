@@ -17,7 +17,7 @@ using Velmora.ClientCore.Utilities;
 using Velmora.DebugTools.Menu;
 #endif
 using Velmora.Net.Calls;
-using Velmora.Net.Facebook;
+using Velmora.Plugins.Links;
 
 namespace Velmora.StartUp;
 
@@ -34,7 +34,7 @@ public static class VelmoraGame
 #if DEBUG
         DeveloperMenu.Install();
 #endif
-        DeepLinkPlugin.Instance.Open(arguments);
+        DeepLinkPlugin.Instance.Arguments = arguments;
         SceneLoader.Load("Init");
     }
 
@@ -67,7 +67,6 @@ public static class VelmoraGame
         TessalyCommon.Instance.SetInstances(new TessalyUtils());
         music.ReadSwitches();
         SdkContext.Current.ConnectServer(static () => APIManager.Instance);
-        SdkContext.Current.LoginService = new FacebookStandIn();
 
         VornixNativeBridge.SetPrivacyDialog(UIPrivacyController.Ask);
         Utils.GetADIDByPlatformAsync(static (adid, hasSucceeded, _) => SystemInfomation.ReceiveADID(hasSucceeded, adid));

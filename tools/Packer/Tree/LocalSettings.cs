@@ -5,14 +5,12 @@ using System.Text.Json.Nodes;
 namespace Packer.Tree;
 
 /// <summary>
-/// Values that don't belong into the sources, such as addresses and secrets of servers. They stand beside the
-/// content folder in "settings.local.json", by settings record, and are laid over the packaged ones:
+/// Values that don't belong into the sources, such as addresses and secrets of servers, or the ids of a release at outside services. They stand beside
+/// the content folder in "settings.local.json", by settings record, and are laid over the packaged ones:
 /// <c>{ "ConfigurationController": { "API_Server_URL_Beta": "https://…" } }</c>
 /// </summary>
 internal sealed class LocalSettings
 {
-    public const string Folder = "Packaged/Settings";
-
     private readonly JsonObject? _records;
 
     public LocalSettings(string contentFolder)
@@ -28,6 +26,9 @@ internal sealed class LocalSettings
         }
     }
 
+    /// <summary>Whether records lie in the folder.</summary>
+    public static bool Concern(string folder) => folder is "Packaged" or "Packaged/Settings";
+
     public ContentFile LayOver(ContentFile file)
     {
         if (_records?[file.Name] is not JsonObject values)
@@ -36,11 +37,22 @@ internal sealed class LocalSettings
         }
 
         var record = JsonNode.Parse(file.Bytes)!.AsObject();
+        LayOver(record, values);
+        return new ContentFile(file.Path, file.Name, Encoding.UTF8.GetBytes(record.ToJsonString()));
+    }
+
+    private static void LayOver(JsonObject record, JsonObject values)
+    {
         foreach (var (name, value) in values)
         {
-            record[name] = value?.DeepClone();
+            if (value is JsonObject above && record[name] is JsonObject below)
+            {
+                LayOver(below, above);
+            }
+            else
+            {
+                record[name] = value?.DeepClone();
+            }
         }
-
-        return new ContentFile(file.Path, file.Name, Encoding.UTF8.GetBytes(record.ToJsonString()));
     }
 }

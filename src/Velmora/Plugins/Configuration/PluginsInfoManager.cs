@@ -1,16 +1,19 @@
 using System.Globalization;
+using System.Security.Cryptography;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Ostrel.Hosting;
 using Ostrel.Resources;
 using Velmora.ClientCore.Files;
+using Velmora.ClientCore.Plugins;
 
 namespace Velmora.Plugins.Configuration;
 
 /// <summary>Knows which outside services this build uses, and what each of them is told.</summary>
 public sealed class PluginsInfoManager
 {
-    private const string Resource = "PluginsConfig";
+    /// <summary>The packer enciphers it.</summary>
+    public const string Resource = "PluginsConfig";
 
     private static readonly PerGame<PluginsInfoManager> Slot = new(static () => new PluginsInfoManager());
 
@@ -19,6 +22,10 @@ public sealed class PluginsInfoManager
     /// <summary>What the configuration can hold, in the order in which it is read.</summary>
     private static readonly (string Name, Type Record)[] Records =
     [
+        (Constants.Adjust, typeof(AdjustConfigInfo)),
+        (Constants.FireBase, typeof(FirebaseConfigInfo)),
+        (Constants.FaceBook, typeof(FacebookConfigInfo)),
+        (Constants.OneSignal, typeof(OneSignalConfigInfo)),
     ];
 
     private readonly PluginConfigInfo m_ConfigInfo = LoadPluginConfig();
@@ -27,9 +34,8 @@ public sealed class PluginsInfoManager
 
     public int MaxAdsInstance => m_ConfigInfo.maxAdsInstancesForOnePlugin;
 
-    /// <summary>An empty one when the build has none: then there are no outside services.</summary>
-    /// <param name="autoDecrypt">False for a text that still stands in the clear.</param>
-    public static PluginConfigInfo LoadPluginConfig(bool autoDecrypt = true)
+    /// <summary>An empty one when the build has none, or a damaged one: then there are no outside services.</summary>
+    public static PluginConfigInfo LoadPluginConfig()
     {
         if (PackagedResources.Load<TextAsset>(Resource) is not { } asset)
         {
@@ -37,11 +43,27 @@ public sealed class PluginsInfoManager
             return new PluginConfigInfo();
         }
 
-        var document = JsonNode.Parse((autoDecrypt ? EncryptDecrypt.Decrypt(asset.Text) : asset.Text) ?? "{}")!;
-        var info = new PluginConfigInfo
+        try
         {
-            maxAdsInstancesForOnePlugin = int.Parse(document["maxAdsInstancesForOnePlugin"]!.ToString(), CultureInfo.InvariantCulture),
-        };
+            return Parse(EncryptDecrypt.Decrypt(asset.Text) ?? "");
+        }
+        catch (Exception error) when (error is FormatException or CryptographicException or JsonException)
+        {
+            Log.Error($"{Resource} is damaged, and the game has no outside services: {error.Message}");
+            return new PluginConfigInfo();
+        }
+    }
+
+    /// <exception cref="JsonException">It is no configuration.</exception>
+    public static PluginConfigInfo Parse(string json)
+    {
+        if (JsonNode.Parse(json) is not JsonObject document
+            || !int.TryParse(document["maxAdsInstancesForOnePlugin"]?.ToString(), CultureInfo.InvariantCulture, out int count))
+        {
+            throw new JsonException("It lacks the number 'maxAdsInstancesForOnePlugin'.");
+        }
+
+        var info = new PluginConfigInfo { maxAdsInstancesForOnePlugin = count };
         foreach (var (name, record) in Records)
         {
             if (document["m_Map"] is JsonObject map && map[name] is { } entry)

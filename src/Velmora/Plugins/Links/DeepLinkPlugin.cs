@@ -4,7 +4,7 @@ using Velmora.ClientCore.Announcements.Events;
 using Velmora.ClientCore.Singletons;
 using Velmora.ClientCore.Utilities;
 
-namespace Velmora.StartUp;
+namespace Velmora.Plugins.Links;
 
 /// <summary>Tells everybody through which link the player has come, such as "velmora://b?route=invite".</summary>
 public sealed class DeepLinkPlugin : CommonSingleton<DeepLinkPlugin>
@@ -12,10 +12,13 @@ public sealed class DeepLinkPlugin : CommonSingleton<DeepLinkPlugin>
     private const string Scheme = "velmora://";
     private const string LastQuery = "DeepLinkRawQueryString";
 
-    /// <summary>Takes what the game was started with. A link that carries nothing, and whatever is none, is passed over.</summary>
-    public void Open(IEnumerable<string> arguments)
+    /// <summary>What the game was started with.</summary>
+    public IReadOnlyList<string> Arguments { get; set; } = [];
+
+    /// <summary>Opens the link among them. One that carries nothing is passed over.</summary>
+    public void Init()
     {
-        if (arguments.FirstOrDefault(static one => one.StartsWith(Scheme, StringComparison.OrdinalIgnoreCase)) is not { } link)
+        if (Arguments.FirstOrDefault(static one => one.StartsWith(Scheme, StringComparison.OrdinalIgnoreCase)) is not { } link)
         {
             return;
         }

@@ -1,10 +1,10 @@
 using Ostrel.Preferences;
 using Velmora.ClientCore.Announcements;
 using Velmora.ClientCore.Announcements.Events;
-using Velmora.StartUp;
+using Velmora.Plugins.Links;
 using Velmora.Tests.AppShell;
 
-namespace Velmora.Tests.StartUp;
+namespace Velmora.Tests.Plugins;
 
 public sealed class DeepLinkTests
 {
@@ -19,7 +19,8 @@ public sealed class DeepLinkTests
         using var game = new WindowGame();
         string? heard = null;
         EventManager.Instance.Subscribe<DeepLinkEvent>(one => heard = $"{one.route} {one.title} {one.content} {one.rawData!["invitor"]}");
-        DeepLinkPlugin.Instance.Open(["--other", link]);
+        DeepLinkPlugin.Instance.Arguments = ["--other", link];
+        DeepLinkPlugin.Instance.Init();
         Assert.Equal(told, heard);
         Assert.Equal(told == null ? "" : link[link.IndexOf('?')..], PreferenceStore.GetText("DeepLinkRawQueryString"));
     }
