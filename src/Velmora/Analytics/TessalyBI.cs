@@ -33,13 +33,13 @@ public sealed class TessalyBI : TessalyBIBase
 
     /// <summary>Tells the attribution service, and nobody else, what was paid in dollars.</summary>
     public static void Adjust_Purchase_BI(float price) =>
-        SdkContext.Current.TrackEvent("purchase", 0, FormattableString.Invariant($$"""{"priceUS":{{price}}}"""));
+        SdkContext.Current.DataProvider?.TrackEvent("purchase", 0, FormattableString.Invariant($$"""{"priceUS":{{price}}}"""));
 
     public override void BI_Login(bool bindFacebook) => Report(() =>
     {
         if (bindFacebook)
         {
-            SdkContext.Current.TrackEvent("social_login", 0, "{}");
+            SdkContext.Current.DataProvider?.TrackEvent("social_login", 0, "{}");
         }
 
         return new BiEventDecoration { LoginEvent = new() };

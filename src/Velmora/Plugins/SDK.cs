@@ -2,11 +2,14 @@ using Ostrel.Hosting;
 using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Plugins;
 using Velmora.ClientCore.Singletons;
-using Velmora.Net.Facebook;
+using Velmora.ClientCore.Utilities;
 using Velmora.Net.Purchases;
 using Velmora.Plugins.Ads;
+using Velmora.Plugins.Attribution;
 using Velmora.Plugins.Configuration;
+using Velmora.Plugins.Facebook;
 using Velmora.Plugins.Links;
+using Velmora.Plugins.Messages;
 using Velmora.Plugins.TestAds;
 
 namespace Velmora.Plugins;
@@ -18,7 +21,7 @@ public sealed class SDK : CommonSingleton<SDK>
 
     public UserLoginDispatcher loginDispatcher => SdkContext.Current.LoginDispatcher;
 
-    /// <summary>Null when this build has no Facebook.</summary>
+    /// <summary>Facebook; null when this build has none.</summary>
     public IUserLogin? loginService => SdkContext.Current.LoginService;
 
     public AdsEventDispatcher m_AdsDispather { get; } = new();
@@ -27,6 +30,17 @@ public sealed class SDK : CommonSingleton<SDK>
     public AdsManager? m_AdsManager { get; private set; }
 
     public IAPManager iapManager => IAPManager.Instance;
+
+    /// <summary>Knows how players have come to the game; null when this build has no such service.</summary>
+    public IDataStatProvider? dataProvider => SdkContext.Current.DataProvider;
+
+    /// <summary>Receives messages and links; null when this build has no such service.</summary>
+    public IDataStatProvider? firebase { get; private set; }
+
+    private static PluginsInfoManager Settings => PluginsInfoManager.Instance;
+
+    /// <summary>A line in the developers' log that is easy to find there.</summary>
+    public static void FormatDebug(string text) => DebugUtil.Log("[Yorbit log] " + text);
 
     /// <summary>Starts all services that the build has, once. One that fails is missed by nobody but its own users.</summary>
     /// <param name="ads">What the ad networks show.</param>
@@ -39,13 +53,33 @@ public sealed class SDK : CommonSingleton<SDK>
 
         m_Initialized = true;
         Start("The links", DeepLinkPlugin.Instance.Init);
-        if (PluginsInfoManager.Instance.UsePlugin(Constants.FaceBook))
+        if (Settings.UsePlugin(Constants.FireBase))
         {
-            Start("Facebook", static () => SdkContext.Current.LoginService = new FacebookStandIn());
+            firebase = new FirebasePlugin(new FirebaseStandIn());
+            Start("Firebase", firebase.Initialize);
+        }
+
+        if (Settings.UsePlugin(Constants.FaceBook))
+        {
+            Start("Facebook", StartFacebook);
+        }
+
+        if (Settings.GetPluginConfig<AdjustConfigInfo>(Constants.Adjust) is { } adjust)
+        {
+            var provider = SdkContext.Current.DataProvider = new AdjustPlugin(adjust, new AdjustStandIn());
+            Start("Adjust", provider.Initialize);
         }
 
         m_AdsManager = new AdsManager(m_AdsDispather, ads);
         Start("The ads", m_AdsManager.Initialize);
+    }
+
+    /// <summary>Nobody gets to see it before it has started.</summary>
+    private static void StartFacebook()
+    {
+        var facebook = new FacebookSDKPlugin(SdkContext.Current.LoginDispatcher, new FacebookStandIn());
+        facebook.Initialize();
+        SdkContext.Current.LoginService = facebook;
     }
 
     private static void Start(string service, Action start)

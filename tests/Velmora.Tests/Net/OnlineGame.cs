@@ -1,6 +1,6 @@
 using Ostrel.Resources;
 using Ostrel.Windowless;
-using Velmora.ClientCore.Account;
+using Velmora.AppShell.AdScreen;
 using Velmora.ClientCore.Announcements;
 using Velmora.ClientCore.Announcements.Events;
 using Velmora.ClientCore.Settings;
@@ -8,7 +8,7 @@ using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.Net.Account;
 using Velmora.Net.Calls;
-using Velmora.Net.Facebook;
+using Velmora.Plugins;
 using Velmora.StartUp;
 using Velmora.Tests.ClientCore.Storage;
 using Velmora.Tests.Server;
@@ -88,7 +88,7 @@ internal sealed class OnlineGame : IDisposable
         }
 
         ConfigurationController.Instance.FacebookUser = "Anna";
-        SdkContext.Current.LoginService = new FacebookStandIn();
+        SDK.Instance.Initialize(TestAdNetwork.Instance);
         _ = APIManager.Instance;
         var events = EventManager.Instance;
         events.Subscribe<ProfileCreatedEvent>(_ => news.Add("created"));

@@ -24,15 +24,6 @@ public sealed class SdkContext
     /// <summary>The player's text for a key such as "&amp;key.UI_LOGIN_BUTTON_Play".</summary>
     public Func<string, string> LocalizedString { get; set; } = static key => key;
 
-    /// <summary>The attribution service's link for "Invite" or "Share"; empty without one.</summary>
-    public Func<string, string> TrackerUrl { get; set; } = static _ => "";
-
-    /// <summary>By which the attribution service knows this installation; empty without one.</summary>
-    public Func<string> TrackerId { get; set; } = static () => "";
-
-    /// <summary>Tells the attribution service of an event: its name, its time, and what there is to say about it as JSON. Without one nobody hears.</summary>
-    public Action<string, ulong, string> TrackEvent { get; set; } = static (_, _, _) => { };
-
     /// <summary>What the store asks for a product, in the player's currency; empty without a store.</summary>
     public Func<string, string> StorePrice { get; set; } = static _ => "";
 
@@ -50,6 +41,9 @@ public sealed class SdkContext
 
     /// <summary>Logs players in to Facebook; null when there is no such service.</summary>
     public IUserLogin? LoginService { get; set; }
+
+    /// <summary>Knows how players have come to the game; null when there is no such service.</summary>
+    public IDataStatProvider? DataProvider { get; set; }
 
     /// <summary>The player's friends on Facebook; null where there is no Facebook.</summary>
     public IFacebookClient? FacebookClient { get; set; }

@@ -58,12 +58,25 @@ public sealed class ConfigurationController
     /// <summary>The same for ads.</summary>
     public TestAdMood TestAds;
 
+    /// <summary>Where the links lead by which players invite others; the name of the way follows.</summary>
+    public string TrackerURL = "";
+
     public bool iOSAddPushNotification;
     public string AESToolPath = "";
     public string UPDATE_URL = "";
     public string PrivacyPolicyURL = "";
 
     public static ConfigurationController Instance => Record.Value;
+
+    /// <summary>Lets the stand-ins of outside services go wrong in development builds.</summary>
+    public TestServiceMood TestFacebook { get => IsRelease ? default : field; set; }
+
+    public TestServiceMood TestAdjust { get => IsRelease ? default : field; set; }
+
+    public TestServiceMood TestFirebase { get => IsRelease ? default : field; set; }
+
+    /// <summary>Makes development builds believe that they were installed through the invitation of the player with this number.</summary>
+    public string InvitedBy { get => IsRelease ? "" : field; set; } = "";
 
     public string? APIServerURL => IsRelease ? API_Server_URL_Release : API_Server_URL_Beta;
 

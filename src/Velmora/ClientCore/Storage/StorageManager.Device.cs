@@ -17,7 +17,7 @@ public sealed partial class StorageManager
     {
         var common = GetStorage<StorageCommon>();
         common.Platform = (int)DeviceHelper.GetPlatform();
-        common.AdjustId = FirstOf(common.AdjustId, SdkContext.Current.TrackerId);
+        common.AdjustId = FirstOf(common.AdjustId, static () => SdkContext.Current.DataProvider?.GetTrackeeID() ?? "");
         common.DeviceType = FirstOf(common.DeviceType, DeviceHelper.GetDeviceType);
         common.DeviceModel = FirstOf(common.DeviceModel, DeviceHelper.GetDeviceModel);
         common.DeviceMemory = FirstOf(common.DeviceMemory, static () => DeviceHelper.GetTotalMemory().ToString(CultureInfo.InvariantCulture));

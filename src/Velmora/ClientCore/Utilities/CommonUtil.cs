@@ -77,8 +77,7 @@ public static class CommonUtil
         var context = SdkContext.Current;
         string player = context.PlayerId().ToString(CultureInfo.InvariantCulture);
         string deepLink = $"velmora://b?route={InvitePage}&invitor={player}";
-        string tracker = context.TrackerUrl(urlName);
-        if (tracker.Length == 0)
+        if (context.DataProvider?.GetTrackerUrl(urlName) is not { Length: > 0 } tracker)
         {
             return deepLink;
         }

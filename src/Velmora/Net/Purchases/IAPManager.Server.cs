@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Utilities;
 using VornixSDK.Network.API.Protocol;
@@ -78,6 +79,16 @@ public sealed partial class IAPManager
 
             Report(IapStep.Verify, payment.ProductId, payment.PaymentId, "success");
             callbackActionQueue.Enqueue(() => DoConfirmPendingPurchaseByID(payment));
+            if (TryGetProduct(payment.ProductId) is { } product)
+            {
+                SdkContext.Current.DataProvider?.TrackEvent("purchase", 0, JsonSerializer.Serialize(new
+                {
+                    price = product.Price,
+                    currency = product.Currency,
+                    transactionId = reply.Payment?.TransactionId ?? "",
+                    isTest = reply.Payment?.IsTest == true,
+                }));
+            }
         },
         (code, text, _) =>
         {
