@@ -5,6 +5,7 @@ using Ostrel.Templates;
 using Ostrel.Text;
 using Ostrel.UI;
 using Velmora.Analytics;
+using Velmora.AppShell.AdScreen;
 using Velmora.AppShell.Services;
 using Velmora.Board.View;
 using Velmora.ClientCore.Account;
@@ -18,6 +19,7 @@ using Velmora.DebugTools.Menu;
 #endif
 using Velmora.Net.Calls;
 using Velmora.Plugins.Links;
+using Velmora.Plugins.Networks.AppLovin;
 
 namespace Velmora.StartUp;
 
@@ -67,6 +69,7 @@ public static class VelmoraGame
         TessalyCommon.Instance.SetInstances(new TessalyUtils());
         music.ReadSwitches();
         SdkContext.Current.ConnectServer(static () => APIManager.Instance);
+        AppLovinPlugin.OnRuntimeMethodLoad(new TestAppLovin(TestAdNetwork.Instance));
 
         VornixNativeBridge.SetPrivacyDialog(UIPrivacyController.Ask);
         Utils.GetADIDByPlatformAsync(static (adid, hasSucceeded, _) => SystemInfomation.ReceiveADID(hasSucceeded, adid));

@@ -23,12 +23,13 @@ public abstract class IAdsProvider(AdsEventDispatcher reports) : IServiceProvide
     /// <summary>Called once, before anything is loaded.</summary>
     public abstract void Initialize();
 
-    /// <summary>False when it can't be shown; that was reported, too.</summary>
+    /// <summary>Shows it. What comes of that is reported, also when it can't be shown.</summary>
+    /// <returns>Whether the network feels responsible.</returns>
     public abstract bool PlayAds(AdsUnitDefine param);
 
     public abstract bool IsAdsReady(AdsUnitDefine unit);
 
     /// <summary>Called once. After that the network sees to new ads by itself.</summary>
-    /// <returns>What is being loaded now.</returns>
+    /// <returns>What is being loaded now, as far as the network says.</returns>
     public abstract List<AdsUnitDefine> PreloadAds();
 }

@@ -22,10 +22,17 @@ public sealed class PluginsInfoManager
     /// <summary>What the configuration can hold, in the order in which it is read.</summary>
     private static readonly (string Name, Type Record)[] Records =
     [
+        (Constants.Admob, typeof(AdmobConfigInfo)),
         (Constants.Adjust, typeof(AdjustConfigInfo)),
+        (Constants.AdColony, typeof(AdColonyConfigInfo)),
+        (Constants.Audience, typeof(AudienceConfigInfo)),
         (Constants.FireBase, typeof(FirebaseConfigInfo)),
         (Constants.FaceBook, typeof(FacebookConfigInfo)),
+        (Constants.Chartboost, typeof(ChartboostConfigInfo)),
+        (Constants.IronSource, typeof(IronSourceConfigInfo)),
+        (Constants.OstrelAds, typeof(OstrelAdsConfigInfo)),
         (Constants.OneSignal, typeof(OneSignalConfigInfo)),
+        (Constants.AppLovin, typeof(AppLovinConfigInfo)),
     ];
 
     private readonly PluginConfigInfo m_ConfigInfo = LoadPluginConfig();

@@ -1,0 +1,13 @@
+using Velmora.ClientCore.Plugins;
+
+namespace Velmora.Plugins.Configuration;
+
+public sealed class AdColonyConfigInfo : AdsPluginInfoBase
+{
+    public string AndroidAppID = "";
+    public string AndroidZoneID = "";
+    public string iOSAppID = "";
+    public string iOSZoneID = "";
+
+    public AdColonyConfigInfo() => pluginName = Constants.AdColony;
+}

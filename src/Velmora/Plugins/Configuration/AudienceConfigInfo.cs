@@ -1,0 +1,13 @@
+using Velmora.ClientCore.Plugins;
+
+namespace Velmora.Plugins.Configuration;
+
+public sealed class AudienceConfigInfo : AdsPluginInfoBase
+{
+    public List<string> AndroidRewardPlaycements = [];
+    public List<string> AndroidInterstitialPlacements = [];
+    public List<string> iOSRewardPlaycements = [];
+    public List<string> iOSInterstitialPlacements = [];
+
+    public AudienceConfigInfo() => pluginName = Constants.Audience;
+}

@@ -1,0 +1,15 @@
+using Velmora.ClientCore.Plugins;
+
+namespace Velmora.Plugins.Configuration;
+
+public sealed class ChartboostConfigInfo : AdsPluginInfoBase
+{
+    public string iOSAppID = "";
+    public string iOSAppSecret = "";
+    public string AndroidAppID = "";
+    public string AndroidAppSecret = "";
+    public bool supportRewardVideo;
+    public bool supportInterstitial;
+
+    public ChartboostConfigInfo() => pluginName = Constants.Chartboost;
+}

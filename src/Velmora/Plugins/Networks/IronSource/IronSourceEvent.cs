@@ -1,0 +1,28 @@
+namespace Velmora.Plugins.Networks.IronSource;
+
+/// <summary>Failures come with their reason.</summary>
+public enum IronSourceEvent
+{
+    InterstitialAdReady,
+    InterstitialAdLoadFailed,
+    InterstitialAdOpened,
+    InterstitialAdShowSucceeded,
+    InterstitialAdShowFailed,
+    InterstitialAdClicked,
+    InterstitialAdClosed,
+
+    /// <summary>Comes with "True" or "False".</summary>
+    RewardedVideoAvailabilityChanged,
+    RewardedVideoAdOpened,
+    RewardedVideoAdStarted,
+    RewardedVideoAdEnded,
+    RewardedVideoAdRewarded,
+    RewardedVideoAdClosed,
+    RewardedVideoAdShowFailed,
+    BannerAdLoaded,
+    BannerAdLoadFailed,
+    BannerAdClicked,
+    BannerAdScreenPresented,
+    BannerAdScreenDismissed,
+    BannerAdLeftApplication,
+}
