@@ -1,5 +1,4 @@
 using System.Globalization;
-using Ostrel.Hosting;
 using Ostrel.Scenes;
 using Ostrel.Timing;
 using Velmora.AppShell.Services;
@@ -50,16 +49,9 @@ public sealed class GameManager : StageletBehaviour
 
     protected override void OnStart()
     {
+        // The videos of another day don't count any more.
         var saved = GlobalData.Instance.storageDeco.CommonData;
-        if (string.IsNullOrEmpty(saved.RewardLastShowDay))
-        {
-            saved.RewardTodayCounter = 0;
-        }
-        else if (!DateTime.TryParse(saved.RewardLastShowDay, CultureInfo.InvariantCulture, out var last))
-        {
-            Log.Error($"The last video was watched on '{saved.RewardLastShowDay}', which is no date.");
-        }
-        else if (Clock.LocalNow - last >= TimeSpan.FromDays(1))
+        if (saved.RewardLastShowDay != Clock.LocalNow.ToString("yyyyMMdd", CultureInfo.InvariantCulture))
         {
             saved.RewardTodayCounter = 0;
         }

@@ -21,7 +21,7 @@ public sealed class SpotBubbles : StageletBehaviour, IUiElement, IAfterUpdates
 
     /// <summary>What stands along the upper edge, and at both sides below it.</summary>
     private const float BarHeight = 96;
-    private const float SideButtonsWidth = 140;
+    private const float SideButtonsWidth = 150;
     private const float SideButtonsHeight = 560;
 
     private static readonly Vector2 Size = new(104, 118);

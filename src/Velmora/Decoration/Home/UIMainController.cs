@@ -86,8 +86,6 @@ public sealed class UIMainController : UIWindow, IFurnishingScreen
         msgUI.Get<Button>("BtnGotoMatch3").Clicked.Add(BtnGotoMatch3_Click);
         msgUI.Get<Button>("BtnBluePrint").Clicked.Add(story.BtnBluePrint_Click);
         msgUI.Get<Button>("BtnShowHouse").Clicked.Add(story.BtnShowHouse_Click);
-        Node.Get<Button>("Bottom/BtnShare").Clicked.Add(static () =>
-            ShareBtnController.Instance.ScreenShootThenShare(GlobalData.Instance.LastChapter.ToString(CultureInfo.InvariantCulture)));
         ShareBtnController.Instance.ShowRoom(Node, Node.Find("Ground"), Node.Find("RoomShadow"), view.Node);
         Node.Get<Button>("TitleBar/BtnExit").Clicked.Add(story.ExitHouse);
         MUserInfoManager.Instance.AddObserver(RefreshLevelView);
@@ -160,7 +158,7 @@ public sealed class UIMainController : UIWindow, IFurnishingScreen
         bool isFinished = LocalDataBaseMamager.Instance.GetMainTaskState(GlobalData.Instance.LastChapter) == ChapterState.PLAY_STATE_FINISH;
         Node.Find("TitleBar/BtnExit").SetActive(true);
         msgUI.Find("BtnShowHouse").SetActive(isFinished);
-        Node.Find("Bottom/BtnShare").SetActive(isFinished);
+        Node.Get<ShareButton>("Bottom/BtnShare").Refresh();
     }
 
     private void ShowProgress()

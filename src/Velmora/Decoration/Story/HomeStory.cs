@@ -322,7 +322,11 @@ public sealed class HomeStory(UIWindow home)
         var stop = PopWindowBuilder.Pop(PopName.UIShowHousePanel);
         var flight = view.Fly(tour.Stops, tour.Seconds);
         yield return Wait.Until(() => stop.IsOver || !flight.IsRunning);
-        TessalyCommon.Instance.m_BI.BIListening(new TessalyPosData { m_Pos = TessalyPos.RoomTourEnd, m_Params = [room.id] });
+        if (stop.IsOver)
+        {
+            TessalyCommon.Instance.m_BI.BIListening(new TessalyPosData { m_Pos = TessalyPos.RoomTourEnd, m_Params = [room.id] });
+        }
+
         UIManager.Instance.CloseWindow($"{PopName.UIShowHousePanel}", destroy: true);
         TessalyCommon.Instance.m_Music.PlayMusic(TessalyCommonConst.Decoration_BGM_ID);
         if (flight.IsRunning)

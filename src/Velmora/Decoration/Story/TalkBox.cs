@@ -11,6 +11,7 @@ using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Resources;
+using Velmora.Decoration.Chapters;
 
 namespace Velmora.Decoration.Story;
 
@@ -106,7 +107,7 @@ public sealed class TalkBox : StageletBehaviour, IUiElement, IPressHandler, ICli
         Node.GetOrAdd<UiGroup>().TakesTouches = true;
         Fade(1, .2f);
         speaker = 0;
-        panel.Find("TipMsg").SetActive(ModuleCaller.GetLevel() <= 1);
+        panel.Find("TipMsg").SetActive(!GlobalData.Instance.storageDeco.CommonData.FunnelData.ClickButtonAndEnteringMatchScene);
         panel.Rect.AnchoredPosition = panelPlace - new Vector2(0, panel.Rect.Height + 60);
         panel.Rect.SlideTo(panelPlace, .25f);
     }
