@@ -23,13 +23,14 @@ internal sealed class DioramaPainter
 
     private (Occlusion? Occlusion, Material Material) _creases;
 
-    public DioramaPainter()
+    public DioramaPainter(Quality quality)
     {
+        Shadows = new Shadows(quality == Quality.Low ? ShadowMap.UsualSize / 2 : ShadowMap.UsualSize);
         _inside.Set("width", 0f);
         _outline.Set("width", OutlineWidth);
     }
 
-    public Shadows Shadows { get; } = new();
+    public Shadows Shadows { get; }
 
     /// <summary>Draws a part of a picture anew.</summary>
     /// <param name="graphics">The graphics card.</param>

@@ -12,16 +12,16 @@ namespace Ostrel.Dioramas;
 /// The picture of a diorama. At rest it is one rectangle. A piece that comes has a layer of its own, and the picture is mended where
 /// another one stood; the new light of everything else is drawn bit by bit behind the scenes and then fades in.
 /// </summary>
-internal sealed class DioramaPicture(GraphicsPower power)
+internal sealed class DioramaPicture(Quality quality)
 {
     private const float MostPixels = 4096;
     private const float FadeTime = .3f;
 
     /// <summary>How much of the next picture is drawn in a frame, while this one is seen and before anything is.</summary>
-    private readonly (int Seen, int Hidden) _steps = power == GraphicsPower.Processor ? (1, 4) : (4, 8);
+    private readonly (int Seen, int Hidden) _steps = quality < Quality.High ? (1, 4) : (4, 8);
 
-    private readonly Sharpness _sharpness = new(power);
-    private readonly DioramaPainter _painter = new();
+    private readonly Sharpness _sharpness = new(quality);
+    private readonly DioramaPainter _painter = new(quality);
     private PictureLayer _front = new();
     private PictureLayer _back = new();
     private Look? _shown;
@@ -220,7 +220,7 @@ internal sealed class DioramaPicture(GraphicsPower power)
             if ((isNew || cutout.IsStale) && shown.TryFind(cutout.Piece) is { } piece)
             {
                 // Nobody sees how coarse a moving piece is.
-                var look = cutout.IsMoving && power == GraphicsPower.Processor ? shown with { Size = GetSize(shown.Shot.Size, 1) } : shown;
+                var look = cutout.IsMoving && quality < Quality.High ? shown with { Size = GetSize(shown.Shot.Size, 1) } : shown;
                 cutout.Layer.Reserve(look.Size, look.GetPixels(cutout.Room));
                 if (cutout == Lifted)
                 {

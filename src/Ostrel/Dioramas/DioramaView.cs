@@ -71,7 +71,7 @@ public class DioramaView : Graphic, IAfterUpdates
 
     private static GraphicsPower Power => RunningGame.Current.Host.Graphics.Power;
 
-    private DioramaPicture Picture => _picture ??= new DioramaPicture(Power) { Occlusion = _occlusion };
+    private DioramaPicture Picture => _picture ??= new DioramaPicture(Painter.Quality) { Occlusion = _occlusion };
 
     private Shot Shot => new(_eye, _frame ?? Fit(Rect.Size), Rect.Size);
 

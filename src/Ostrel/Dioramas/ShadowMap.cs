@@ -8,7 +8,7 @@ namespace Ostrel.Dioramas;
 /// <summary>A light that throws shadows, and the picture of the models as the light sees it.</summary>
 internal sealed class ShadowMap
 {
-    public const int Size = 1024;
+    public const int UsualSize = 1024;
 
     /// <summary>How far from the centre models may stand.</summary>
     public const float Reach = 5.5f;
@@ -20,10 +20,13 @@ internal sealed class ShadowMap
     private static readonly Matrix4x4 ToShares = Matrix4x4.CreateScale(.5f, .5f, 1) * Matrix4x4.CreateTranslation(.5f, .5f, 0);
 
     private readonly Matrix4x4 _projection;
-    private readonly RenderTarget _target = new(Size, Size);
+    private readonly RenderTarget _target;
 
-    public ShadowMap(Vector3 direction)
+    /// <param name="direction">Towards the light.</param>
+    /// <param name="size">Of each side, in pixels.</param>
+    public ShadowMap(Vector3 direction, int size)
     {
+        _target = new RenderTarget(size, size);
         Direction = Vector3.Normalize(direction);
         _projection = Matrix4x4.CreateLookAt(Centre + Direction * Distance, Centre, Vector3.UnitY) * Matrix4x4.CreateOrthographic(Width, Width, 1, 15);
         Matrix = _projection * ToShares;
@@ -32,7 +35,7 @@ internal sealed class ShadowMap
     /// <summary>What all lights look at.</summary>
     public static Vector3 Centre { get; } = new(2, 1, 2);
 
-    public static Area Whole { get; } = new(Vector2.Zero, new Vector2(Size));
+    private Area Whole => new(Vector2.Zero, new Vector2(_target.Width));
 
     /// <summary>Towards the light.</summary>
     public Vector3 Direction { get; }
@@ -46,7 +49,7 @@ internal sealed class ShadowMap
     public Area GetPixels(Extent extent)
     {
         var matrix = Matrix;
-        var flat = extent.Project(corner => new Vector2(Vector3.Transform(corner, matrix).X, Vector3.Transform(corner, matrix).Y) * Size);
+        var flat = extent.Project(corner => new Vector2(Vector3.Transform(corner, matrix).X, Vector3.Transform(corner, matrix).Y) * _target.Width);
         return Crop.ToPixels(flat, Whole);
     }
 

@@ -6,23 +6,23 @@ using Ostrel.Scenes;
 namespace Ostrel.Dioramas;
 
 /// <summary>The shadows of the sun and of the light that comes in through the window.</summary>
-internal sealed class Shadows
+internal sealed class Shadows(int size)
 {
     private readonly Material _material = new(DioramaShaders.Main.Shadow) { HasDepth = true };
 
     /// <summary>Where pieces have come or gone since they were drawn; nothing when they are right.</summary>
     private Extent? _changed = new Extent(new Vector3(-9), new Vector3(9));
 
-    public ShadowMap Sun { get; } = new(Sunlight.Direction);
+    public ShadowMap Sun { get; } = new(Sunlight.Direction, size);
 
-    public ShadowMap Window { get; } = new(new Vector3(-1.5f, 1.1f, -.45f));
+    public ShadowMap Window { get; } = new(new Vector3(-1.5f, 1.1f, -.45f), size);
 
     public bool AreRight => _changed == null;
 
     /// <summary>Corrects them at once if that is little work. The rest waits for the next draft.</summary>
     public void Follow(IGraphics graphics, Diorama diorama, Extent changed)
     {
-        const float most = ShadowMap.Size * ShadowMap.Size / 4f;
+        float most = size * size / 4f;
         changed = changed.Include(_changed ?? Extent.Nothing);
         _changed = changed;
         Area sun = Sun.GetPixels(changed), window = Window.GetPixels(changed);
@@ -57,7 +57,7 @@ internal sealed class Shadows
 
     private void AddTo(Draft draft, ShadowMap map, Extent changed, IReadOnlyList<LitPiece> pieces)
     {
-        foreach (var tile in Crop.Cut(map.GetPixels(changed), ShadowMap.Size / 2))
+        foreach (var tile in Crop.Cut(map.GetPixels(changed), size / 2))
         {
             draft.Add(graphics => Draw(graphics, map, tile, pieces));
         }

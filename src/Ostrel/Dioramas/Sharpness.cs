@@ -5,28 +5,33 @@ namespace Ostrel.Dioramas;
 
 /// <summary>
 /// How finely models are drawn: at twice the size, which makes smooth edges. Machines on which that holds up a moving eye draw
-/// at single size until the eye rests.
+/// at single size until the eye rests, and the weakest always.
 /// </summary>
-internal sealed class Sharpness(GraphicsPower power)
+internal sealed class Sharpness(Quality quality)
 {
     private const float SlowFrame = .024f;
     private const int FramesToTell = 3;
     private const float Rest = .12f;
 
-    private int _slowFrames = power == GraphicsPower.Processor ? FramesToTell : 0;
+    private int _slowFrames = quality < Quality.High ? FramesToTell : 0;
     private float _still = Rest;
 
     /// <param name="isMoving">Whether the eye has moved since the last frame.</param>
     /// <returns>Pixels of the picture for one of the window.</returns>
     public int Choose(bool isMoving)
     {
+        if (quality == Quality.Low)
+        {
+            return 1;
+        }
+
         if (!isMoving)
         {
             _still += Clock.UnscaledStep;
             if (_still >= Rest)
             {
                 // Next time a single slow frame tells it.
-                _slowFrames = power == GraphicsPower.Processor ? FramesToTell : Math.Min(_slowFrames, FramesToTell - 1);
+                _slowFrames = quality < Quality.High ? FramesToTell : Math.Min(_slowFrames, FramesToTell - 1);
                 return 2;
             }
         }

@@ -12,10 +12,20 @@ public sealed class Painter
     private readonly Batch _batch;
     private View _view;
 
+    private Quality _quality;
+
     private Painter(IGraphics graphics)
     {
         _graphics = graphics;
+        _quality = graphics.Power == GraphicsPower.Processor ? Quality.Medium : Quality.High;
         _batch = new Batch(graphics);
+    }
+
+    /// <summary>Whoever chooses it does so before the first scene.</summary>
+    public static Quality Quality
+    {
+        get => Slot.Value._quality;
+        set => Slot.Value._quality = value;
     }
 
     /// <summary>Draw calls of the last frame.</summary>

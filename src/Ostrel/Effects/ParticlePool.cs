@@ -13,11 +13,12 @@ internal sealed class ParticlePool
     private const float Haste = 8;
 
     private readonly Particle[] _particles = new Particle[Capacity];
+    private readonly int _crowd = Capacity * 2 / (Painter.Quality == Quality.Low ? 9 : 3);
 
     public int Count { get; private set; }
 
     /// <summary>From here on, emitters leave out every second particle.</summary>
-    public bool IsCrowded => Count > Capacity * 2 / 3;
+    public bool IsCrowded => Count > _crowd;
 
     public void Add(in Particle particle)
     {

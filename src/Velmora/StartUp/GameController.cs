@@ -7,7 +7,6 @@ using Velmora.AppShell.Positions;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Toasts;
-using Velmora.AppShell.Waiting;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Announcements.Events;
 using Velmora.ClientCore.GameEvents;
@@ -21,6 +20,7 @@ using Velmora.Level.Entry;
 using Velmora.Level.Loading;
 using Velmora.Net.Reports;
 using Velmora.Social.Facebook;
+using Velmora.Social.SavedGames;
 using VornixSDK.Network.API.Protocol;
 
 namespace Velmora.StartUp;
@@ -136,18 +136,22 @@ public sealed class GameController : StageletSingleton<GameController>
 
     private void OnProfileConflict(ProfileConflictEvent conflict)
     {
-        if (SceneLoader.Active.Name == TessalyCommonConst.GameSceneName && !FBBtnController.Instance.IsLoggingInFromLevel)
+        if (GameBase.InGame && !FBBtnController.Instance.IsLoggingInFromLevel)
         {
             profileConflictEvent = conflict;
         }
         else if (!StorageManager.Instance.GetStorage<StorageDeco>().NotFirstPlay && conflict.ServerProfile is { } profile)
         {
             // Who has not played here has nothing to lose.
-            StorageManager.Instance.ResolveProfileConfict(profile, useServer: true);
+            if (!StorageManager.Instance.ResolveProfileConfict(profile, useServer: true))
+            {
+                TessalyCommon.Instance.m_UI.CloseUIMask();
+                LoginOtherDevicePanelController.Open();
+            }
         }
         else
         {
-            WaitingManager.Instance.CloseWindow(closeImmediate: true);
+            TessalyCommon.Instance.m_UI.CloseUIMask();
 
             // The server may have got a newer copy while the player was still choosing.
             UIManager.Instance.CloseWindow(nameof(PopName.ProfileSelectPanel), destroy: true);

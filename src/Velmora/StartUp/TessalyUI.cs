@@ -75,6 +75,8 @@ public sealed class TessalyUI : TessalyUIBase
         cancelBtnName = "&key.UI_NETWORK_Button_Cancel",
     });
 
+    public override void CloseUIMask() => WaitingManager.Instance.CloseWindow(closeImmediate: true);
+
     public override Showing ShowToBeContinueUI() => PopWindowBuilder.Pop(PopName.GameTobecontinuePanel);
 
     /// <summary>Only once in a saved game, however often the player connects.</summary>

@@ -18,6 +18,7 @@ using Velmora.Decoration.ChapterList;
 using Velmora.Decoration.Chapters;
 using Velmora.Decoration.Home;
 using Velmora.Decoration.Rooms;
+using Velmora.Social.Sharing;
 
 namespace Velmora.StartUp;
 
@@ -110,6 +111,8 @@ public sealed class UIGameLoadController : PopWindow<InitBundle>, IEveryFrame
             GameManager.PrepareRoom(Node.Get<RoomView>("Room"));
         }
 
+        ShareCards.saveInvitePic(ShareCards.Logo);
+        ShareCards.saveInvitePic(ShareCards.Invitation);
         TessalyCommon.Instance.UpdateAdConfigs(null);
         toProgress = CONFIG_LOAD_OVER;
 

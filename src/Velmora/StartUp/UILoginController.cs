@@ -81,7 +81,7 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
 
     protected override void OnOpenWindow()
     {
-        WaitingManager.Instance.CloseWindow(closeImmediate: true);
+        TessalyCommon.Instance.m_UI.CloseUIMask();
         BtnFb.Node.SetActive(!AccountManager.Instance.HasBindFacebook());
         if (PreferenceStore.GetInt(IsShowPrivacy) != 1)
         {
@@ -167,11 +167,14 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
         WaitingManager.Instance.OpenWindow(DelayOfBusySign);
         login(answer => works = answer);
 
-        // Who has to choose between two games may take his time.
-        for (float time = 0; works == null && time < Patience; time += UIManager.Instance.hasPopupShowTop() ? 0 : Clock.UnscaledStep)
+        // Who has to choose between two games, or to read what became of that, may take his time.
+        for (float time = 0; works == null && time < Patience; time += Clock.UnscaledStep)
         {
+            yield return Wait.Until(static () => !UIManager.Instance.hasPopupShowTop());
             yield return Wait.Frame;
         }
+
+        yield return Wait.Until(static () => !UIManager.Instance.hasPopupShowTop());
 
         WaitingManager.Instance.CloseWindow();
         LoginBack();

@@ -11,9 +11,7 @@ using Velmora.Board.View;
 using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Machine;
-using Velmora.ClientCore.Settings;
 using Velmora.ClientCore.Sound;
-using Velmora.ClientCore.Utilities;
 #if DEBUG
 using Velmora.DebugTools.Menu;
 #endif
@@ -50,6 +48,7 @@ public static class VelmoraGame
     /// <summary>The same without a scene, for tools and tests.</summary>
     public static void Prepare()
     {
+        QualityMgr.MatchQuality();
         BoardLayers.GiveNames();
         SceneLoader.Source = new SceneTemplates();
         byte[] font = PackagedResources.Load<byte[]>("Fonts/OpenSans-ExtraBold") ?? throw new FileNotFoundException("The game's font is missing.");
@@ -72,6 +71,6 @@ public static class VelmoraGame
         AppLovinPlugin.OnRuntimeMethodLoad(new TestAppLovin(TestAdNetwork.Instance));
 
         VornixNativeBridge.SetPrivacyDialog(UIPrivacyController.Ask);
-        Utils.GetADIDByPlatformAsync(static (adid, hasSucceeded, _) => SystemInfomation.ReceiveADID(hasSucceeded, adid));
+        TessalyCommon.Instance.m_Utils.GameInit();
     }
 }

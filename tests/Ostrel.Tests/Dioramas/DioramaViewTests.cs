@@ -98,6 +98,22 @@ public sealed class DioramaViewTests : IDisposable
         Assert.Equal(new Vector3(8, 8, 9), _view.Eye.Position);
     }
 
+    /// <summary>Of a room that fills two thirds of its picture. It shows the same, with rougher edges.</summary>
+    [Theory]
+    [InlineData(Quality.High, .66f)]
+    [InlineData(Quality.Low, .165f)]
+    public void AWeakMachineDrawsAQuarterOfThePixels(Quality quality, float share)
+    {
+        Painter.Quality = quality;
+        float pixels = 0;
+        while (!_view.IsReady)
+        {
+            pixels += Draw().Pixels;
+        }
+
+        Assert.Equal(share, pixels / (1500 * 2000), .01f);
+    }
+
     [Fact]
     public void WhatCannotBeBuiltLeavesTheOldPieceStanding()
     {

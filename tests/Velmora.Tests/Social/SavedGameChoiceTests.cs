@@ -8,6 +8,7 @@ using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.Economy.Wallet;
+using Velmora.Social.SavedGames;
 using Velmora.StartUp;
 using Velmora.Tests.Net;
 using VornixSDK.Network.API.Protocol;
@@ -74,6 +75,30 @@ public sealed partial class SavedGameChoiceTests : IDisposable
         Assert.Contains(usesServer ? "\"elsewhere\"" : "\"own\"", Copy.Json, StringComparison.Ordinal);
         Assert.DoesNotContain(usesServer ? "\"own\"" : "\"elsewhere\"", Copy.Json, StringComparison.Ordinal);
         Assert.Empty(online.Game.Host.Errors);
+    }
+
+    /// <summary>He is told so, keeps his own game, and can choose again at the next login.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoeverChoosesADamagedCopyKeepsHisGame(bool hasPlayedHere)
+    {
+        for (var work = StartUpWork.Run(); work.MoveNext();)
+        {
+        }
+
+        Storage.GetStorage<StorageDeco>().NotFirstPlay = hasPlayedHere;
+        SetGame(level: 19, coins: 800, key: "own");
+        Storage.OnServerProfileConfict(new Profile { Json = "{\"StorageCommon\":", Version = 99 }, callback: null);
+        online.Game.Run(.5);
+        Window.Alive()?.Node.Get<Button>("BgImage0/GreenImage").Click();
+        online.Game.Run(1);
+        var notice = UIManager.Instance.GetOpenedWindow<LoginOtherDevicePanelController>()!;
+        Assert.True(notice.mIsOpen);
+        notice.Node.Get<Button>("btn_connect/GreenImage").Click();
+        online.Game.Run(.5);
+        Assert.False(UIManager.Instance.hasPopupShowTop());
+        Assert.Equal((19, true), (MUserInfoManager.Instance.GetLevel(), Storage.InConflict));
     }
 
     private static string Text(string label) => Window!.Node.Get<Label>(label).Text;

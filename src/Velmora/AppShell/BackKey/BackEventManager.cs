@@ -1,7 +1,6 @@
 using Ostrel.Hosting;
 using Ostrel.Scenes;
 using Velmora.AppShell.SceneSwitch;
-using Velmora.AppShell.Services;
 using Velmora.AppShell.Waiting;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Machine;
@@ -102,7 +101,7 @@ public sealed class BackEventManager : StageletSingleton<BackEventManager>
             return true;
         }
 
-        if (SceneLoader.Active.Name != TessalyCommonConst.GameSceneName)
+        if (!GameBase.InGame)
         {
             PopWindowBuilder.Pop(PopName.GameExitGamePanel);
         }

@@ -8,6 +8,9 @@ public sealed partial class GameBase
         /// <summary>The start with its loading window.</summary>
         Init = 0,
 
+        /// <summary>The start without that window.</summary>
+        Start = 1,
+
         /// <summary>The room that is furnished, and everything around it.</summary>
         Home = 2,
 

@@ -14,6 +14,9 @@ public sealed partial class GameBase : StageletSingleton<GameBase>
     private Scenes? current;
     private Scenes? next;
 
+    /// <summary>Whether the player is in a level.</summary>
+    public static bool InGame => SceneLoader.Active.Name == TessalyCommonConst.GameSceneName;
+
     /// <summary>Whether another scene is about to take this one's place.</summary>
     public bool IsLeaving => current != null;
 
@@ -36,7 +39,7 @@ public sealed partial class GameBase : StageletSingleton<GameBase>
     {
         Scenes.Home => TessalyCommonConst.LobbySceneName,
         Scenes.Game => TessalyCommonConst.GameSceneName,
-        _ => nameof(Scenes.Init),
+        _ => scene.ToString(),
     };
 
     private IEnumerator<Wait> SwitchSceneCorutinue(Scenes scene)

@@ -23,6 +23,7 @@ public class TessalyUIBase
     /// <summary>Says that the network fails. "OK" means that the player wants to try again.</summary>
     public virtual Showing ShowNoWifiTipPanel() => Showing.Over();
 
+    /// <summary>Lets the player go on, whoever is still waiting for something: it is his turn now.</summary>
     public virtual void CloseUIMask()
     {
     }

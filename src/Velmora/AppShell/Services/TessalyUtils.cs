@@ -1,6 +1,7 @@
 using Velmora.AppShell.Leaving;
 using Velmora.ClientCore.Machine;
 using Velmora.ClientCore.Settings;
+using Velmora.ClientCore.Utilities;
 using Velmora.Net.Facebook;
 
 namespace Velmora.AppShell.Services;
@@ -11,6 +12,10 @@ public sealed class TessalyUtils : TessalyUtilsBase
     private static CommunityPages Pages => CommunityPages.Instance;
 
     public override bool IsFacebookLogin() => FacebookManager.IsLoggedIn();
+
+    /// <summary>Asks for the number by which advertisers know the machine, which may take a while.</summary>
+    public override void GameInit() =>
+        Utils.GetADIDByPlatformAsync(static (adid, hasSucceeded, _) => SystemInfomation.ReceiveADID(hasSucceeded, adid));
 
     public override void OpenFacebookFanpage()
     {

@@ -171,7 +171,8 @@ public sealed partial class StorageManager
     }
 
     /// <summary>Ends a conflict. A server copy that can't be read is never taken: then the game here stays, and the conflict too.</summary>
-    public void ResolveProfileConfict(Profile serverProfile, bool useServer)
+    /// <returns>Whether it is over.</returns>
+    public bool ResolveProfileConfict(Profile serverProfile, bool useServer)
     {
         ulong version = serverProfile.Version;
         if (useServer)
@@ -185,7 +186,7 @@ public sealed partial class StorageManager
                 Log.Error($"The server's copy is no saved game: {error.Message}");
                 InConflict = true;
                 AnswerWaiting(false);
-                return;
+                return false;
             }
 
             LocalVersion = version;
@@ -207,6 +208,7 @@ public sealed partial class StorageManager
 
         EventManager.Instance.Trigger<ProfileResolvedEvent>().Data(useServer).Trigger();
         AnswerWaiting(true);
+        return true;
     }
 
     /// <summary>Forgets the player: the saved game and all preferences, but not what was paid for and is still to be delivered.</summary>

@@ -1,8 +1,6 @@
 using System.Globalization;
 using Ostrel.Hosting;
-using Ostrel.Scenes;
 using Velmora.AppShell.SceneSwitch;
-using Velmora.AppShell.Services;
 using Velmora.Board.Designs;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Resources;
@@ -129,7 +127,7 @@ public sealed partial class LevelsManager : BaseManager<LevelsManager>
         }
 
         currLevelDesign = LevelDesign.selected = levelSesign.Clone();
-        if (SceneLoader.Active.Name != TessalyCommonConst.GameSceneName)
+        if (!GameBase.InGame)
         {
             GameBase.Instance.SwitchScene(GameBase.Scenes.Game);
         }

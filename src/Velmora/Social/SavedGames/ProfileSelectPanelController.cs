@@ -69,8 +69,11 @@ public sealed class ProfileSelectPanelController : PopWindow<ProfileConflictEven
         CloseWith(useServer);
         if (profile != null)
         {
-            StorageManager.Instance.ResolveProfileConfict(profile, useServer);
             Report(TessalyPos.ArchiveChoosed, useServer ? "server" : "local");
+            if (!StorageManager.Instance.ResolveProfileConfict(profile, useServer))
+            {
+                LoginOtherDevicePanelController.Open();
+            }
         }
     }
 }

@@ -10,9 +10,6 @@ namespace Velmora.Social.Sharing;
 /// <summary>Takes pictures of a room without the buttons and windows before it, and with the game's logo in a corner.</summary>
 internal static class RoomPhoto
 {
-    /// <summary>Only the photographer sees it, while he is at work.</summary>
-    private const int Layer = 30;
-
     /// <summary>The height for which the logo's size and place are given.</summary>
     private const float LogoHeight = 1024;
 
@@ -28,18 +25,14 @@ internal static class RoomPhoto
         int height = Math.Min(window.Width * 4 / 3, window.Height);
         var logo = AddLogo(screen, screen.Rect.Size.X / window.Width, height, window.Height - height);
         int[] layers = [.. parts.Select(static part => part.Layer)];
-        var photographer = new Scenode("Photographer");
-        photographer.SetActive(false);
         try
         {
             foreach (var part in parts)
             {
-                part.Layer = Layer;
+                part.Layer = Photographer.Layer;
             }
 
-            var camera = photographer.Add<Camera>();
-            (camera.FitsCanvas, camera.Mask, camera.Background) = (true, Layers.Mask(Layer), Colour.Black);
-            var picture = Painter.TakePicture(camera, window.Width, window.Height);
+            var picture = Photographer.Take(window.Width, window.Height, static camera => (camera.FitsCanvas, camera.Background) = (true, Colour.Black));
             return new Page(window.Width, height, picture.Pixels[..(window.Width * height * 4)]);
         }
         finally
@@ -50,7 +43,6 @@ internal static class RoomPhoto
             }
 
             logo.Destroy();
-            photographer.Destroy();
         }
     }
 
@@ -61,7 +53,7 @@ internal static class RoomPhoto
     private static Scenode AddLogo(Scenode screen, float unit, int height, int below)
     {
         float scale = height / LogoHeight * unit;
-        var node = new Scenode("Logo", screen) { Layer = Layer };
+        var node = new Scenode("Logo", screen) { Layer = Photographer.Layer };
         var image = node.Add<Image>();
         image.KeepsShape = true;
         image.Sprite = AssetLoaderUtils.GetSprite(AssetLoaderUtils.publictexture_prefix, "waterprint_logo");

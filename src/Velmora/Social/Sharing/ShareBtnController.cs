@@ -1,5 +1,4 @@
 using System.Globalization;
-using Ostrel.Drawing;
 using Ostrel.Hosting;
 using Ostrel.Scenes;
 using Velmora.AppShell.Leaving;
@@ -22,8 +21,6 @@ public sealed class ShareBtnController
 
     public static ShareBtnController Instance => Known.Value;
 
-    private static string Folder => Path.Combine(RunningGame.Current.Host.DataFolder, "Share");
-
     /// <summary>Says what is to be photographed from now on.</summary>
     /// <param name="homeScreen">The screen with the room.</param>
     /// <param name="parts">What belongs to the room, and not to the buttons before it.</param>
@@ -33,16 +30,15 @@ public sealed class ShareBtnController
     public static string setShareImgFilePath(string chapterId)
     {
         _ = int.TryParse(chapterId, NumberStyles.Integer, CultureInfo.InvariantCulture, out int chapter);
-        return Path.Combine(Folder, string.Create(CultureInfo.InvariantCulture, $"house{chapter % 1000}.png"));
+        return ShareFolder.GetPath(string.Create(CultureInfo.InvariantCulture, $"house{chapter % 1000}"));
     }
 
     /// <summary>Takes a chapter's picture, unless there is one.</summary>
     public void ScreenShoot(string chapterId)
     {
-        string path = setShareImgFilePath(chapterId);
-        if (!File.Exists(path))
+        if (screen.IsAlive())
         {
-            TryTakePicture(path);
+            ShareFolder.Add(Path.GetFileNameWithoutExtension(setShareImgFilePath(chapterId)), () => RoomPhoto.Take(screen, room));
         }
     }
 
@@ -52,13 +48,12 @@ public sealed class ShareBtnController
         ShareToFriend(setShareImgFilePath(chapterId), "Share");
     }
 
-    /// <summary>Invites a friend with the room as it looks now.</summary>
+    /// <summary>Invites a friend with the game's own card.</summary>
     /// <param name="returned">Called when the player comes back from where he has sent it.</param>
     public void Invite(Action returned)
     {
-        string path = Path.Combine(Folder, "invite_share.png");
-        TryTakePicture(path);
-        ShareToFriend(path, "Invite", returned);
+        ShareCards.saveInvitePic(ShareCards.Invitation);
+        ShareToFriend(ShareFolder.GetPath(ShareCards.Invitation), "Invite", returned);
     }
 
     private static void ShareToFriend(string path, string linkName, Action? returned = null)
@@ -73,26 +68,6 @@ public sealed class ShareBtnController
         window.Clipboard = $"{LocaleConfigManager.Instance.GetLocalizedString("&key.SystemShare_Social_Content:")}\n {CommonUtil.CombineUrl(linkName)}";
         ToastManager.Instance.ShowMessage("&key.UI_SHARE_Ready", 100);
         GamePauseManager.Instance.GameLeadPause(returned);
-        window.OpenAddress(Folder);
-    }
-
-    /// <summary>Under its name there is always a whole picture.</summary>
-    private void TryTakePicture(string path)
-    {
-        if (!screen.IsAlive())
-        {
-            return;
-        }
-
-        try
-        {
-            Directory.CreateDirectory(Folder);
-            PngFile.Save(RoomPhoto.Take(screen, room), path + ".new");
-            File.Move(path + ".new", path, overwrite: true);
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"The picture of the room can't be saved: {error.Message}");
-        }
+        window.OpenAddress(ShareFolder.Path);
     }
 }

@@ -1,3 +1,4 @@
+using Ostrel.Drawing;
 using Ostrel.Hosting;
 using Ostrel.Windowless;
 using Velmora.ClientCore.Machine;
@@ -19,5 +20,17 @@ public sealed class DeviceFactsTests
         using var game = new WindowlessGame();
         game.Host.Device.Screen = new ScreenMode(2560, 1440, 144);
         Assert.Equal("2560 x 1440 @ 144Hz", DeviceHelper.GetResolution());
+    }
+
+    [Theory]
+    [InlineData(1000, Quality.High)]
+    [InlineData(999, Quality.Medium)]
+    [InlineData(499, Quality.Low)]
+    public void TheGameIsDrawnAsFinelyAsTheMachineCan(int megabytes, Quality quality)
+    {
+        using var game = new WindowlessGame();
+        game.Host.Device.MemoryInMegabytes = megabytes;
+        QualityMgr.MatchQuality();
+        Assert.Equal(quality, Painter.Quality);
     }
 }

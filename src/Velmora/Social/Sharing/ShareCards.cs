@@ -1,0 +1,40 @@
+using Ostrel.Drawing;
+using Ostrel.Scenes;
+using Ostrel.Templates;
+using Ostrel.UI;
+using Velmora.ClientCore.Resources;
+
+namespace Velmora.Social.Sharing;
+
+/// <summary>Pictures of the game that lie ready for whoever tells others of it.</summary>
+public static class ShareCards
+{
+    public const string Invitation = "invite_share";
+    public const string Logo = "waterprint_logo";
+
+    /// <summary>Draws the template of that name into a file, once. A unit becomes a pixel.</summary>
+    public static void saveInvitePic(string name)
+    {
+        if (ResourcesManager.Instance.LoadResource<Scenode>("ResCommon/Export/UI/Share/" + name).Alive() is { } template)
+        {
+            ShareFolder.Add(name, () => Draw(template));
+        }
+    }
+
+    private static Page Draw(Scenode template)
+    {
+        var card = template.Instantiate();
+        try
+        {
+            card.Layer = Photographer.Layer;
+            card.Transform.LocalScale /= UiCanvas.UnitsAWorldUnit;
+            var size = card.Rect.Size;
+            return Photographer.Take((int)size.X, (int)size.Y, camera =>
+                (camera.Size, camera.Background) = (size.Y / UiCanvas.UnitsAWorldUnit / 2, Colour.Clear));
+        }
+        finally
+        {
+            card.Destroy();
+        }
+    }
+}
