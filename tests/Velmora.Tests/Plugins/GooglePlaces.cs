@@ -6,20 +6,22 @@ using Velmora.Plugins.Networks.Admob;
 namespace Velmora.Tests.Plugins;
 
 /// <summary>Google Mobile Ads without videos, and with pictures that close at once.</summary>
-internal sealed class GooglePlaces(params string[] empty) : IAdmobClient
+internal sealed class GooglePlaces : IAdmobClient
 {
-    private readonly List<string> asked = [];
+    private readonly List<int> asked = [];
+    private int count;
 
-    /// <summary>Those that have no ads.</summary>
-    public HashSet<string> Empty { get; } = [.. empty];
+    /// <summary>The places that have ads, by their order.</summary>
+    public HashSet<int> Full { get; } = [];
 
     public void Initialize(string appId)
     {
     }
 
-    public IAdmobAd GetAd(AD_Type kind, string unitId, NetworkListener<AdmobEvent> listener) => new Place(this, kind, unitId, listener);
+    public IAdmobAd GetAd(AD_Type kind, string unitId, NetworkListener<AdmobEvent> listener) =>
+        new Place(this, kind == AD_Type.Interstitial ? ++count : 0, listener);
 
-    /// <returns>The places for pictures that were asked since the last time.</returns>
+    /// <returns>Who was asked since the last time.</returns>
     public string TakeAsked()
     {
         string places = string.Join(", ", asked);
@@ -27,16 +29,16 @@ internal sealed class GooglePlaces(params string[] empty) : IAdmobClient
         return places;
     }
 
-    private sealed class Place(GooglePlaces all, AD_Type kind, string name, NetworkListener<AdmobEvent> tell) : IAdmobAd
+    private sealed class Place(GooglePlaces all, int number, NetworkListener<AdmobEvent> tell) : IAdmobAd
     {
         public bool IsLoaded { get; private set; }
 
         public void Load()
         {
-            if (kind == AD_Type.Interstitial)
+            if (number > 0)
             {
-                all.asked.Add(name);
-                IsLoaded = !all.Empty.Contains(name);
+                all.asked.Add(number);
+                IsLoaded = all.Full.Contains(number);
                 RunningGame.Current.Post(() => tell(IsLoaded ? AdmobEvent.Loaded : AdmobEvent.FailedToLoad));
             }
         }

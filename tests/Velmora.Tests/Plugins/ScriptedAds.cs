@@ -1,26 +1,19 @@
-using Ostrel.Hosting;
 using Velmora.ClientCore.Plugins;
+using Velmora.ClientCore.Timing;
 using Velmora.Plugins.TestAds;
 
 namespace Velmora.Tests.Plugins;
 
-/// <summary>Ads of which the test decides how they go.</summary>
+/// <summary>Ads of which the test decides how they go. Loading takes a second.</summary>
 internal sealed class ScriptedAds : ITestAds
 {
     /// <summary>Why none can be loaded.</summary>
     public string? Trouble { get; set; }
 
-    /// <summary>What was asked for, the latest last.</summary>
-    public List<AD_Type> Loads { get; } = [];
+    /// <summary>What the network wants to hear of the ad that was shown last.</summary>
+    public TestAdSteps Steps { get; private set; } = new();
 
-    public TestAdSteps? Screen { get; private set; }
+    public void Load(AD_Type kind, Action<string?> over) => TimeSheduler.Schedule(TimerManager.Instance, 1, () => over(Trouble));
 
-    public void Load(AD_Type kind, Action<string?> over)
-    {
-        Loads.Add(kind);
-        string? trouble = Trouble;
-        RunningGame.Current.Post(() => over(trouble));
-    }
-
-    public void Show(AD_Type kind, string network, TestAdSteps steps) => Screen = steps;
+    public void Show(AD_Type kind, string network, TestAdSteps steps) => Steps = steps;
 }

@@ -10,7 +10,7 @@ using Velmora.Plugins.TestAds;
 
 namespace Velmora.Plugins.Ads;
 
-/// <summary>The ad networks that the game can use.</summary>
+/// <summary>The ad networks that the game can use. Each speaks with a stand-in for the network's own client: a real one takes its place here.</summary>
 internal static class AdNetworks
 {
     private static readonly Dictionary<string, Func<AdsEventDispatcher, ITestAds, IAdsProvider>> Makers = new()

@@ -6,8 +6,8 @@ using Velmora.Plugins.Configuration;
 namespace Velmora.Plugins.Networks.Admob;
 
 /// <summary>
-/// Google Mobile Ads. It has one video, and one picture at a time: the places for pictures are tried in their order, at once up to the last one, which is
-/// tried again and again. After a picture was loaded it begins with the first.
+/// Google Mobile Ads. It has one video, and one picture at a time. The places for pictures are asked in their order; when none has any, the last one is
+/// asked again and again.
 /// </summary>
 public sealed class AdmobPlugin(AdsEventDispatcher reports, IAdmobClient client)
     : AdNetwork<AdmobConfigInfo>(Constants.Admob, "1.1", reports)
@@ -21,10 +21,13 @@ public sealed class AdmobPlugin(AdsEventDispatcher reports, IAdmobClient client)
 
     public override List<AdsUnitDefine> PreloadAds()
     {
-        if (m_InterstitialWeight > 0 && m_ConfigInfo.AndroidInterstitialPlacements.Count > 0)
+        foreach (string place in m_InterstitialWeight > 0 ? m_ConfigInfo.AndroidInterstitialPlacements : [])
         {
-            interstitials.AddRange(m_ConfigInfo.AndroidInterstitialPlacements.Select(place =>
-                Create(AD_Type.Interstitial, place.Length > 0 ? place : m_ConfigInfo.AndroidInterstitialID, place)));
+            interstitials.Add(Create(AD_Type.Interstitial, place.Length > 0 ? place : m_ConfigInfo.AndroidInterstitialID, place));
+        }
+
+        if (interstitials.Count > 0)
+        {
             unitsNeedToCache.Add(ads[interstitials[0]].Load);
         }
 
@@ -68,6 +71,11 @@ public sealed class AdmobPlugin(AdsEventDispatcher reports, IAdmobClient client)
     private void OnEvent(AdsUnitDefine unit, AdmobEvent what, string detail)
     {
         DebugUtil.Log($"Admob: {what} {unit.m_Type} {unit.m_Placement} {detail}");
+        if (!ads.ContainsKey(unit))
+        {
+            return;
+        }
+
         switch (what)
         {
             case AdmobEvent.Loaded:
@@ -98,16 +106,17 @@ public sealed class AdmobPlugin(AdsEventDispatcher reports, IAdmobClient client)
         }
     }
 
+    /// <summary>Loads the video again, or the picture whose turn it is. The video waits for that, and so does the last place for pictures.</summary>
     private void LoadNext(AdsUnitDefine former)
     {
-        var next = former.m_Type == AD_Type.Interstitial ? interstitials[m_Interstitial_Idx] : former;
-        if (next.m_Type == AD_Type.Interstitial && next != interstitials[^1])
+        var next = former.m_Type == AD_Type.RewardVideo ? former : interstitials[m_Interstitial_Idx];
+        if (next.m_Type == AD_Type.RewardVideo || next == interstitials[^1])
         {
-            ads[next].Load();
+            unitsNeedToCache.Add(ads[next].Load);
         }
         else
         {
-            unitsNeedToCache.Add(ads[next].Load);
+            ads[next].Load();
         }
     }
 }

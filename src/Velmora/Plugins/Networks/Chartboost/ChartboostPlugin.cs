@@ -1,5 +1,4 @@
 using Velmora.ClientCore.Plugins;
-using Velmora.ClientCore.Timing;
 using Velmora.ClientCore.Utilities;
 using Velmora.Plugins.Configuration;
 
@@ -10,8 +9,7 @@ public sealed class ChartboostPlugin(AdsEventDispatcher reports, IChartboostClie
     : AdNetwork<ChartboostConfigInfo>(Constants.Chartboost, "1.0", reports)
 {
     private readonly HashSet<AD_Type> cached = [];
-    private readonly DelayedLoad interstitialAgain = new();
-    private readonly DelayedLoad videoAgain = new();
+    private readonly LoadQueue failed = new(LoadQueue.CACHE_CD);
 
     /// <summary>The video that was announced last; a new one takes its place after each ad that was asked for.</summary>
     private AdsUnitDefine? m_AdsDefine;
@@ -20,8 +18,8 @@ public sealed class ChartboostPlugin(AdsEventDispatcher reports, IChartboostClie
 
     public override List<AdsUnitDefine> PreloadAds()
     {
-        client.Cache(AD_Type.Interstitial);
-        client.Cache(AD_Type.RewardVideo);
+        CacheInterstitial();
+        CacheVideo();
         return [];
     }
 
@@ -43,11 +41,6 @@ public sealed class ChartboostPlugin(AdsEventDispatcher reports, IChartboostClie
         client.Start(AppId, m_ConfigInfo.AndroidAppSecret, OnEvent, IsReady);
         client.SetAutoCacheAds(true);
         client.SetMediation("AdMob", "1.0");
-        TimerManager.Instance.AddDelegate(step =>
-        {
-            interstitialAgain.Advance(step);
-            videoAgain.Advance(step);
-        });
     }
 
     protected override void Show(AdsUnitDefine unit) => client.Show(unit.m_Type);
@@ -57,6 +50,10 @@ public sealed class ChartboostPlugin(AdsEventDispatcher reports, IChartboostClie
         AD_Type.Interstitial => m_ConfigInfo.supportInterstitial,
         _ => m_ConfigInfo.supportRewardVideo,
     };
+
+    private void CacheInterstitial() => client.Cache(AD_Type.Interstitial);
+
+    private void CacheVideo() => client.Cache(AD_Type.RewardVideo);
 
     private void OnEvent(ChartboostEvent what, string detail)
     {
@@ -69,7 +66,7 @@ public sealed class ChartboostPlugin(AdsEventDispatcher reports, IChartboostClie
                 break;
             case ChartboostEvent.InterstitialFailedToLoad:
                 cached.Remove(AD_Type.Interstitial);
-                interstitialAgain.Begin(() => client.Cache(AD_Type.Interstitial));
+                failed.Add(CacheInterstitial);
                 break;
             case ChartboostEvent.InterstitialClosed:
                 Reports.ProcessAdsPlayFinished(CreateUnit(AD_Type.Interstitial), null);
@@ -80,7 +77,7 @@ public sealed class ChartboostPlugin(AdsEventDispatcher reports, IChartboostClie
                 break;
             case ChartboostEvent.RewardedVideoFailedToLoad:
                 cached.Remove(AD_Type.RewardVideo);
-                videoAgain.Begin(() => client.Cache(AD_Type.RewardVideo));
+                failed.Add(CacheVideo);
                 break;
             case ChartboostEvent.RewardedVideoCompleted:
                 ReportReward(CreateUnit(AD_Type.RewardVideo, AppId));
@@ -90,7 +87,7 @@ public sealed class ChartboostPlugin(AdsEventDispatcher reports, IChartboostClie
                 break;
             case ChartboostEvent.RewardedVideoDismissed:
                 cached.Remove(AD_Type.RewardVideo);
-                client.Cache(AD_Type.RewardVideo);
+                CacheVideo();
                 break;
         }
     }

@@ -11,8 +11,8 @@ public enum IronSourceEvent
     InterstitialAdClicked,
     InterstitialAdClosed,
 
-    /// <summary>Comes with "True" or "False".</summary>
-    RewardedVideoAvailabilityChanged,
+    RewardedVideoAvailable,
+    RewardedVideoUnavailable,
     RewardedVideoAdOpened,
     RewardedVideoAdStarted,
     RewardedVideoAdEnded,

@@ -71,7 +71,7 @@ public sealed class IronSourcePlugin(AdsEventDispatcher reports, IIronSourceClie
                 LoadInterstitial();
                 Reports.ProcessAdsPlayFinished(m_ReadyInterstitial, null);
                 break;
-            case IronSourceEvent.RewardedVideoAvailabilityChanged when detail == bool.TrueString:
+            case IronSourceEvent.RewardedVideoAvailable:
                 m_ReadyReward = CreateUnit(AD_Type.RewardVideo, AppId);
                 Reports.ProcessAdsLoaded(m_ReadyReward, null);
                 break;

@@ -30,7 +30,7 @@ public sealed class TestIronSource(ITestAds ads) : IIronSourceClient
 
     public void ShowRewardedVideo()
     {
-        tell(IronSourceEvent.RewardedVideoAvailabilityChanged, bool.FalseString);
+        tell(IronSourceEvent.RewardedVideoUnavailable);
         video.Show(new TestAdSteps(
             () => tell(IronSourceEvent.RewardedVideoAdOpened),
             () => tell(IronSourceEvent.RewardedVideoAdRewarded),
@@ -46,5 +46,5 @@ public sealed class TestIronSource(ITestAds ads) : IIronSourceClient
             }));
     }
 
-    private void LoadVideo() => video.KeepLoaded(() => tell(IronSourceEvent.RewardedVideoAvailabilityChanged, bool.TrueString));
+    private void LoadVideo() => video.KeepLoaded(() => tell(IronSourceEvent.RewardedVideoAvailable));
 }

@@ -1,6 +1,6 @@
 using Velmora.ClientCore.Account;
 
-namespace Velmora.Plugins.Networks;
+namespace Velmora.Plugins.Networks.AppLovin;
 
 /// <summary>Has an ad loaded 30 seconds later. The time is that of the game, and stands still while there is no network.</summary>
 internal sealed class DelayedLoad
