@@ -1,3 +1,4 @@
+using Ostrel.Animation;
 using Ostrel.Scenes;
 using Ostrel.UI;
 
@@ -36,6 +37,15 @@ public abstract class PopWindow : UIWindow
 
     protected virtual void CloseButtonClick() => CloseWindowWithinUIMgr(true);
 
+    /// <summary>Isn't seen while another window lies over it, of which it would stick out.</summary>
+    protected void StepAsideFor(Showing other)
+    {
+        if (!other.IsOver)
+        {
+            Fade(0);
+        }
+    }
+
     protected virtual void Initialize()
     {
     }
@@ -68,7 +78,11 @@ public abstract class PopWindow : UIWindow
 
     protected sealed override void OnOpenWindow() => Show();
 
-    protected sealed override void OnReloadWindow() => OnResume();
+    protected sealed override void OnReloadWindow()
+    {
+        Fade(1);
+        OnResume();
+    }
 
     protected sealed override void OnCloseWindow(bool destroy)
     {
@@ -86,6 +100,16 @@ public abstract class PopWindow : UIWindow
     {
         Dismiss();
         base.OnDestroy();
+    }
+
+    private void Fade(float opacity)
+    {
+        var group = Node.GetOrAdd<UiGroup>();
+        float before = group.Opacity;
+        if (before != opacity)
+        {
+            Tweens.Start(Node, "opacity", .15f, share => group.Opacity = before + (opacity - before) * share, Eases.Linear);
+        }
     }
 
     private void Dismiss()

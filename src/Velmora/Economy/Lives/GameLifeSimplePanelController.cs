@@ -56,7 +56,7 @@ public class GameLifeSimplePanelController : PopWindow
         }
         else if (Wallet.GetCoins() < price)
         {
-            TessalyCommon.Instance.m_UI.ShowBuyDiamondUI();
+            StepAsideFor(TessalyCommon.Instance.m_UI.ShowBuyDiamondUI());
         }
         else
         {

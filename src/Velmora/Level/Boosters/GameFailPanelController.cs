@@ -108,7 +108,7 @@ public class GameFailPanelController : PopWindow<int>
 
         if (MUserInfoManager.Instance.GetCoins() < coin)
         {
-            TessalyCommon.Instance.m_UI.ShowBuyDiamondUI();
+            StepAsideFor(TessalyCommon.Instance.m_UI.ShowBuyDiamondUI());
             return;
         }
 

@@ -1,4 +1,3 @@
-using Ostrel.Animation;
 using Ostrel.Scenes;
 using Ostrel.Templates;
 using Ostrel.UI;
@@ -40,19 +39,8 @@ public abstract class EntryPanel : PopWindow
         {
             var item = template.Instantiate(row).GetOrAdd<FrontBoosterItem>();
             item.SetData(package, booster);
-            item.Buying.Add(() => Fade(0));
+            item.Buying.Add(StepAsideFor);
         }
-    }
-
-    /// <summary>What he has bought is his by now.</summary>
-    protected override void OnResume() => Fade(1);
-
-    /// <summary>While the player buys something, only that is seen.</summary>
-    private void Fade(float opacity)
-    {
-        var group = Node.GetOrAdd<UiGroup>();
-        float before = group.Opacity;
-        Tweens.Start(Node, "opacity", .15f, share => group.Opacity = before + (opacity - before) * share);
     }
 
     private void PlayGameClick()
@@ -63,8 +51,7 @@ public abstract class EntryPanel : PopWindow
         }
         else
         {
-            Fade(0);
-            TessalyCommon.Instance.m_UI.ShowAddStrengthUI();
+            StepAsideFor(TessalyCommon.Instance.m_UI.ShowAddStrengthUI());
         }
     }
 }

@@ -29,8 +29,8 @@ public sealed class FrontBoosterItem : StageletBehaviour, IUiElement
 
     public bool selected { get; private set; }
 
-    /// <summary>A window is about to open in which the player can buy some.</summary>
-    public Listeners Buying { get; } = new();
+    /// <summary>A window has opened in which the player can buy some.</summary>
+    public Listeners<Showing> Buying { get; } = new();
 
     private int Count => MUserInfoManager.Instance.GetGoodsCount(goodsId);
 
@@ -55,8 +55,7 @@ public sealed class FrontBoosterItem : StageletBehaviour, IUiElement
     {
         if (isPicked && Count < 1)
         {
-            Buying.Call();
-            PopWindowBuilder.Pop(PopName.GameBuyItemPanel, itemID);
+            Buying.Call(PopWindowBuilder.Pop(PopName.GameBuyItemPanel, itemID));
             return;
         }
 
