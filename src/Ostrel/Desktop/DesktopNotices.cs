@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Ostrel.Hosting;
 
 namespace Ostrel.Desktop;
@@ -9,11 +10,21 @@ internal sealed class DesktopNotices(string game, Action<string> reportFault) : 
 
     /// <summary>Also the lock for what follows.</summary>
     private readonly Dictionary<int, Timer> _coming = [];
-    private readonly List<string> _shown = [];
+
+    /// <summary>By the numbers that the desktop has given them.</summary>
+    private readonly Dictionary<string, Action?> _shown = [];
+
+    private Process? _clicks;
+    private bool _isClicked;
     private int _clearings;
 
-    public void Schedule(int id, TimeSpan delay, string title, string message)
+    /// <summary>Whether the player has clicked a message since this was asked last.</summary>
+    public bool TakeClick() => Interlocked.Exchange(ref _isClicked, false);
+
+    public void Schedule(int id, TimeSpan delay, string title, string message, Action? clicked = null)
     {
+        var game = SynchronizationContext.Current;
+        Action? report = clicked == null ? null : () => game?.Post(_ => clicked(), null);
         lock (_coming)
         {
             if (_coming.Remove(id, out var old))
@@ -22,7 +33,7 @@ internal sealed class DesktopNotices(string game, Action<string> reportFault) : 
             }
 
             Timer timer = null!;
-            timer = new Timer(_ => Show(id, timer, title, message));
+            timer = new Timer(_ => Show(id, timer, title, message, report));
             _coming.Add(id, timer);
             timer.Change(delay > TimeSpan.Zero ? delay : TimeSpan.Zero, Timeout.InfiniteTimeSpan);
         }
@@ -44,13 +55,16 @@ internal sealed class DesktopNotices(string game, Action<string> reportFault) : 
 
             _coming.Clear();
             _clearings++;
-            var hiding = _shown.ConvertAll(static number => Task.Run(() => NoticeProgram.Hide(number)));
+            _clicks?.Kill();
+            _clicks?.Dispose();
+            _clicks = null;
+            Task[] hiding = [.. _shown.Keys.Select(static number => Task.Run(() => NoticeProgram.Hide(number)))];
             _shown.Clear();
             return Task.WhenAll(hiding);
         }
     }
 
-    private void Show(int id, Timer timer, string title, string message)
+    private void Show(int id, Timer timer, string title, string message, Action? clicked)
     {
         int clearings;
         lock (_coming)
@@ -64,6 +78,7 @@ internal sealed class DesktopNotices(string game, Action<string> reportFault) : 
             _coming.Remove(id);
             timer.Dispose();
             clearings = _clearings;
+            _clicks ??= NoticeProgram.WatchClicks(Click);
         }
 
         // Nobody waits for the desktop, which may take its time.
@@ -77,11 +92,23 @@ internal sealed class DesktopNotices(string game, Action<string> reportFault) : 
         {
             if (clearings == _clearings)
             {
-                _shown.Add(answer);
+                _shown[answer] = clicked;
                 return;
             }
         }
 
         NoticeProgram.Hide(answer);
+    }
+
+    private void Click(string number)
+    {
+        lock (_coming)
+        {
+            if (_shown.Remove(number, out var clicked))
+            {
+                _isClicked = true;
+                clicked?.Invoke();
+            }
+        }
     }
 }

@@ -8,6 +8,10 @@ internal static class NoticeProgram
 {
     private const int Patience = 5000;
     private const string Service = "org.freedesktop.Notifications";
+    private const string Place = "/org/freedesktop/Notifications";
+
+    /// <summary>What a desktop calls a click on the message itself.</summary>
+    private const string Click = "default";
 
     /// <summary>The texts come as variables, so that nothing in them can be taken for a command.</summary>
     private const string WindowsScript = """
@@ -28,23 +32,64 @@ internal static class NoticeProgram
     {
         var start = OperatingSystem.IsWindows() ? new ProcessStartInfo("powershell.exe", ["-NoProfile", "-NonInteractive", "-Command", WindowsScript])
             : OperatingSystem.IsMacOS() ? new ProcessStartInfo("osascript", ["-e", MacScript])
-            : Call("Notify", Quote(game), "uint32 0", Quote("applications-games"), Quote(title), Quote(message), "@as []", "@a{sv} {}", "int32 -1");
+            : Call("Notify", Quote(game), "uint32 0", Quote("applications-games"), Quote(title), Quote(message), $"['{Click}', {Quote(game)}]", "@a{sv} {}", "int32 -1");
         (start.Environment["NOTICE_TITLE"], start.Environment["NOTICE_MESSAGE"]) = (title, message);
-        return TryRun(start, out answer);
+        bool works = TryRun(start, out answer);
+        answer = works ? GetNumber(answer) : answer;
+        return works;
+    }
+
+    /// <summary>Hears of each click on a message, by its number, as long as the program runs that is returned. Null where nobody is told.</summary>
+    public static Process? WatchClicks(Action<string> clicked)
+    {
+        if (!OperatingSystem.IsLinux())
+        {
+            return null;
+        }
+
+        var program = new Process
+        {
+            StartInfo = new ProcessStartInfo("gdbus", ["monitor", "--session", "--dest", Service, "--object-path", Place])
+            {
+                RedirectStandardOutput = true,
+                RedirectStandardError = true,
+            },
+        };
+        program.OutputDataReceived += (_, line) =>
+        {
+            // Such as "…: org.freedesktop.Notifications.ActionInvoked (uint32 7, 'default')".
+            if (line.Data?.Split(".ActionInvoked ") is [_, var values] && values.Contains($"'{Click}'", StringComparison.Ordinal))
+            {
+                clicked(GetNumber(values));
+            }
+        };
+        try
+        {
+            program.Start();
+            program.BeginOutputReadLine();
+            return program;
+        }
+        catch (Win32Exception)
+        {
+            program.Dispose();
+            return null;
+        }
     }
 
     /// <summary>Only Linux lets others take a message back by its number.</summary>
-    public static void Hide(string answer)
+    public static void Hide(string number)
     {
         if (OperatingSystem.IsLinux())
         {
-            TryRun(Call("CloseNotification", "uint32 " + string.Concat(answer.Replace("uint32", "", StringComparison.Ordinal).Where(char.IsAsciiDigit))), out _);
+            TryRun(Call("CloseNotification", $"uint32 {number}"), out _);
         }
     }
 
     private static ProcessStartInfo Call(string method, params string[] values) => new(
         "gdbus",
-        ["call", "--session", "--dest", Service, "--object-path", "/org/freedesktop/Notifications", "--method", $"{Service}.{method}", .. values]);
+        ["call", "--session", "--dest", Service, "--object-path", Place, "--method", $"{Service}.{method}", .. values]);
+
+    private static string GetNumber(string answer) => string.Concat(answer.Replace("uint32", "", StringComparison.Ordinal).Where(char.IsAsciiDigit));
 
     private static string Quote(string text) =>
         $"'{text.Replace("\\", "\\\\", StringComparison.Ordinal).Replace("'", "\\'", StringComparison.Ordinal)}'";

@@ -146,6 +146,11 @@ public sealed class RaylibHost : IHost, IDisposable
                 _only.Answer();
             }
 
+            if (_notices.TakeClick())
+            {
+                _window.TryComeToFront();
+            }
+
             game.SetAway(_window.IsAway);
             if (game.IsAway)
             {

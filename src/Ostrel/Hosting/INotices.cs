@@ -5,7 +5,8 @@ public interface INotices
 {
     /// <summary>Shows a message after a while, unless it is cleared or the game ends before.</summary>
     /// <param name="id">Another message of the same id takes its place.</param>
-    void Schedule(int id, TimeSpan delay, string title, string message);
+    /// <param name="clicked">Called in the game when the player clicks it, which also brings the window to him. Only some desktops tell.</param>
+    void Schedule(int id, TimeSpan delay, string title, string message, Action? clicked = null);
 
     /// <summary>Forgets what is still to come, and takes away what is shown.</summary>
     void Clear();

@@ -6,9 +6,9 @@ namespace Ostrel.Windowless;
 public sealed class PlainNotices : INotices
 {
     /// <summary>By their ids.</summary>
-    public SortedDictionary<int, (TimeSpan Delay, string Title, string Message)> Coming { get; } = [];
+    public SortedDictionary<int, (TimeSpan Delay, string Title, string Message, Action? Clicked)> Coming { get; } = [];
 
-    public void Schedule(int id, TimeSpan delay, string title, string message) => Coming[id] = (delay, title, message);
+    public void Schedule(int id, TimeSpan delay, string title, string message, Action? clicked = null) => Coming[id] = (delay, title, message, clicked);
 
     public void Clear() => Coming.Clear();
 }

@@ -4,6 +4,7 @@ using Velmora.Economy.Lives;
 using Velmora.Economy.Wallet;
 using Velmora.Tests.AppShell;
 using Velmora.Tests.ClientCore.Storage;
+using Velmora.Tests.Events;
 
 namespace Velmora.Tests.Economy;
 
@@ -52,6 +53,13 @@ public sealed class ReminderTests : IDisposable
         }
 
         Assert.Equal([3, 3, 3, 3], texts.GroupBy(text => text).Select(group => group.Count()));
+
+        var reports = new LedgerBI();
+        TessalyCommon.Instance.SetInstances(reports);
+        Leave();
+        notices.Values.First().Clicked!();
+        Assert.Equal([notices.Keys.First()], Assert.Single(reports.Positions).m_Params!);
+        Return();
 
         PreferenceStore.Set(Switches.RemindersKey, 0);
         Leave();

@@ -7,6 +7,7 @@ using Velmora.AppShell.Waiting;
 using Velmora.AppShell.Windows;
 using Velmora.DebugTools.Menu;
 using Velmora.Decoration.Home;
+using Velmora.Economy.Reminders;
 using Velmora.Economy.Rewards;
 using Velmora.Economy.Wallet;
 
@@ -78,7 +79,12 @@ internal static class PopupCommands
         DebugButtonController.Instance.StartRoutine(EndWait());
     }
 
-    public static void Notify() => ToastManager.Instance.ShowMessage("This machine has no notifications.");
+    /// <summary>One comes soon, one while the window has been out of sight for a while.</summary>
+    public static void Notify()
+    {
+        NotificationHelper.Schedule(1000, TimeSpan.FromSeconds(5), "5秒通知");
+        NotificationHelper.Schedule(1001, TimeSpan.FromMinutes(1), "1分钟通知");
+    }
 
     private static IEnumerator<Wait> EndWait()
     {

@@ -2,6 +2,7 @@ using Ostrel.Hosting;
 using Ostrel.Preferences;
 using Ostrel.Scenes;
 using Ostrel.Timing;
+using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
 using Velmora.ClientCore.Config;
@@ -24,20 +25,29 @@ public sealed class NotificationHelper : StageletBehaviour, IAwayNotice
     private const int Evening = 23;
     private const int Morning = 9;
 
-    private static INotices Notices => RunningGame.Current.Host.Notices;
-
     public void OnAway(bool isAway)
     {
-        Notices.Clear();
-        if (isAway && StorageManager.Instance.Inited && PreferenceStore.GetInt(Switches.RemindersKey, 1) != 0)
+        if (!isAway)
+        {
+            RunningGame.Current.Host.Notices.Clear();
+        }
+        else if (StorageManager.Instance.Inited && PreferenceStore.GetInt(Switches.RemindersKey, 1) != 0)
         {
             ScheduleLives();
             foreach (var row in TableManager.Instance.GetTable<TableNotification>().Where(static row => row.type == AfterDays && row.activate == 1))
             {
-                Notices.Schedule(row.id, MoveToMorning(TimeSpan.FromSeconds(row.timeInSecond)), AppName, TakeText(row.text));
+                Schedule(row.id, MoveToMorning(TimeSpan.FromSeconds(row.timeInSecond)), TakeText(row.text));
             }
         }
     }
+
+    /// <summary>Shows a message on the desktop after a while, unless the player has come back by then.</summary>
+    public static void Schedule(int id, TimeSpan delay, string message) =>
+        RunningGame.Current.Host.Notices.Schedule(id, delay, AppName, message, () => OnAction(id));
+
+    /// <summary>The player has clicked a message.</summary>
+    private static void OnAction(int id) =>
+        TessalyCommon.Instance.m_BI.BIListening(new TessalyPosData { m_Pos = TessalyPos.ServerNotifyMessageClicked, m_Params = [id] });
 
     /// <summary>Minutes and seconds stay, so that not everything comes at nine sharp.</summary>
     private static TimeSpan MoveToMorning(TimeSpan delay)
@@ -64,13 +74,13 @@ public sealed class NotificationHelper : StageletBehaviour, IAwayNotice
         bool isNight = end.Hour is >= Evening or < Morning;
         if (first is { } life && lives == 0 && untilNext > 0 && (end.Hour >= Morning || end.Hour == 0 || end.Hour > Morning - untilFull / 3600))
         {
-            Notices.Schedule(life.Id, TimeSpan.FromSeconds(untilNext), AppName, life.Text);
+            Schedule(life.Id, TimeSpan.FromSeconds(untilNext), life.Text);
         }
 
         if (full is { } all)
         {
             var morning = end.Date.AddDays(end.Hour >= Evening ? 1 : 0).AddHours(Morning);
-            Notices.Schedule(all.Id, isNight ? morning - now : TimeSpan.FromSeconds(untilFull), AppName, all.Text);
+            Schedule(all.Id, isNight ? morning - now : TimeSpan.FromSeconds(untilFull), all.Text);
         }
     }
 
