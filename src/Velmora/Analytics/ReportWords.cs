@@ -18,6 +18,9 @@ internal static class ReportWords
     private const string Is = " is ";
     private const string IsNot = " is not ";
 
+    /// <summary>Where everybody begins.</summary>
+    private const int FirstRoom = 1004;
+
     private static string Level => Write(TessalyCommon.GetPlayedLevel());
 
     private static bool IsChallenge => GameTreasureMgr.Instance.IsTreasureMode;
@@ -33,6 +36,7 @@ internal static class ReportWords
         "$playerLevel" => Write(MUserInfoManager.Instance.GetLevel()),
         "$challenge" => IsChallenge ? "rnd_challenge" : "",
         "$room" => Write(GetRoom()),
+        "$nextRoom" => Write(GetRoom() is var room and not 0 ? room : FirstRoom),
         "$day" => Write(LocalDataBaseMamager.Instance.GetNowTimeDayIndex(out _) + 1),
         "$place" => SceneLoader.Active.Name == TessalyCommonConst.LobbySceneName ? "lobby" : "level",
         _ => rule,

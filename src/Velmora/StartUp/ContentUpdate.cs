@@ -82,13 +82,20 @@ public sealed class ContentUpdate(int chapter)
         var files = Whole.SelectMany(static group => VersionManager.Instance.GetUpdateFilesDict(group))
             .Concat(BackGroundDownloadHelper.Instance.DiffChapterResources(chapter))
             .ToDictionary();
-        if (files.Count == 0)
+        if (files.Count == 0 && !IsComplete)
         {
-            end(IsComplete ? DownloadResult.Success : DownloadResult.Unknown);
+            end(DownloadResult.Unknown);
             yield break;
         }
 
         report.Began();
+        if (files.Count == 0)
+        {
+            report.Ended(DownloadResult.Success);
+            end(DownloadResult.Success);
+            yield break;
+        }
+
         var fetch = new BundleFetch(files);
         using (var steps = fetch.Run())
         {

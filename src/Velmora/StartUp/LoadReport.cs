@@ -12,6 +12,7 @@ internal sealed class LoadReport
 
     public void Connected(bool works) => Report(TessalyPos.ConnectingResourcesServer, "", works ? "success" : "fail");
 
+    /// <summary>It is known what has to come, which may be nothing.</summary>
     public void Began()
     {
         start = Clock.UnscaledNow;

@@ -134,6 +134,7 @@ public sealed class UIGameLoadController : PopWindow<InitBundle>, IEveryFrame
     private IEnumerator<Wait> EnterChapter(int chapter)
     {
         NextChapterFetch.Instance.StopAllRoutines();
+        yield return Wait.For(new UpdateOffer(isAtHome: true).Make());
         var update = new ContentUpdate(chapter);
         yield return Wait.For(Update(update));
         toProgress = RES_PRELOAD_OVER;

@@ -187,11 +187,9 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
         AccountManager.Instance.BindFacebook(answer => works = answer);
         yield return Wait.Until(() => works != null);
         WaitingManager.Instance.CloseWindow();
-        TessalyCommon.Instance.m_BI.BIListening(new TessalyPosData
-        {
-            m_Pos = TessalyPos.FacebookBindResultFunnel,
-            m_Params = works == true ? [AccountManager.Instance.GetFacebookId(), "success"] : ["unknown", "fail"],
-        });
+        object[] result = works == true ? [AccountManager.Instance.GetFacebookId(), "success"] : ["unknown", "fail"];
+        TessalyCommon.Instance.m_BI.BIListening(new TessalyPosData { m_Pos = TessalyPos.BindFacebookResult, m_Params = result });
+        TessalyCommon.Instance.m_BI.BIListening(new TessalyPosData { m_Pos = TessalyPos.FacebookBindResultFunnel, m_Params = result });
         if (works == true)
         {
             TessalyCommon.Instance.m_UI.ShowToFacebookAwardsUI();

@@ -11,12 +11,21 @@ namespace Velmora.StartUp;
 /// <summary>Offers a newer version of the game, or demands it. The server is asked as soon as there is such an object, and answers while other work goes on.</summary>
 internal sealed class UpdateOffer
 {
+    private const string AtStart = "login";
+    private const string AtHome = "lobby";
+
     /// <summary>Seconds that a start waits at most for the answer.</summary>
     private const float Patience = 3;
 
+    private readonly string place;
     private AppUpdateResult? result;
 
-    public UpdateOffer() => VersionManager.Instance.CheckAppVersion(answer => result = answer);
+    /// <param name="isAtHome">Whether the player plays already, and needs more content.</param>
+    public UpdateOffer(bool isAtHome = false)
+    {
+        place = isAtHome ? AtHome : AtStart;
+        VersionManager.Instance.CheckAppVersion(answer => result = answer);
+    }
 
     /// <summary>Over when the player may go on; whoever has to update never does.</summary>
     public IEnumerator<Wait> Make()
@@ -54,6 +63,6 @@ internal sealed class UpdateOffer
         }
     }
 
-    private static void Report(TessalyPos pos, bool isForced) =>
-        TessalyCommon.Instance.m_BI.BIListening(new TessalyPosData { m_Pos = pos, m_Params = ["login", isForced ? "1" : "0"] });
+    private void Report(TessalyPos pos, bool isForced) =>
+        TessalyCommon.Instance.m_BI.BIListening(new TessalyPosData { m_Pos = pos, m_Params = [place, isForced ? "1" : "0"] });
 }

@@ -76,6 +76,9 @@ public sealed class FirstSessionTests : IDisposable
             game_event: GAME_EVENT_START_GAME
             game_event: GAME_EVENT_START_LOADING, is_auto
             game_event: GAME_EVENT_CONNECT_RESOURCE_SERVER, status "success", is_auto
+            game_event: GAME_EVENT_DOWNLOAD_RESOURCE, status "start", is_auto
+            game_event: GAME_EVENT_DOWNLOAD_ROOM, data1 "1004", status "start", is_auto
+            game_event: GAME_EVENT_DOWNLOAD_ROOM, data1 "1004", status "success", is_auto
             game_event: GAME_EVENT_PRIVACY_POP
             game_event: GAME_EVENT_START_GAME_SCREEN
             game_event: GAME_EVENT_PRIVACY_ACCEPT
@@ -116,7 +119,10 @@ public sealed class FirstSessionTests : IDisposable
             game_event: GAME_EVENT_LV1_FTE_03_COMPLETE, data1 "1", is_auto
             """.Split('\n');
         Assert.Equal(beginning, reports.Take(beginning.Length));
-        Assert.StartsWith("match_level: level_id 1, level_difficulty 1", reports[^1], StringComparison.Ordinal);
+
+        // The coins of the bonus come as one sum.
+        string[] end = ["item_change: ITEM_COIN, amount 40", "item_change: ITEM_CASH", "item_change: ITEM_ENERGY", "item_change: ITEM_COIN, amount", "match_level: level_id 1, level_difficulty 1"];
+        Assert.Equal(end, reports.Skip(beginning.Length).Select((report, i) => report[..Math.Min(end[i].Length, report.Length)]));
         Assert.Contains("enter_time 1, enter_mode \"ENTER\"", reports[^1], StringComparison.Ordinal);
         Assert.Contains("level_result \"PASS\"", reports[^1], StringComparison.Ordinal);
         Assert.Empty(game.Game.Host.Errors);

@@ -164,7 +164,7 @@ public class GuideTests
                 SessionInfo.current.rule.Fail();
                 break;
             case "another level":
-                level.GoTo(8);
+                level.GoTo(11);
                 break;
             default:
                 GameBase.Instance.SwitchScene(GameBase.Scenes.Home);

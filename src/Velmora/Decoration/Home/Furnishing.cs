@@ -56,6 +56,7 @@ internal sealed class Furnishing(RoomView view, StylePicker picker, EffectField 
         picker.Open(Room.ChapterID, item, isOwned: TaskManager.GetTriggerState(Room.ChapterID, spot) == RoomTaskState.Finished);
         picker.Mark(chosen);
         view.Outline(name);
+        Report(TessalyPos.ClickStartToBuildSofa);
         if (chosen == 0 && Global.GetStyles(spot).FirstOrDefault() is { } first)
         {
             Preview(first.id);

@@ -6,7 +6,7 @@ namespace Velmora.Decoration.Story;
 /// <summary>Reports how far new players get in the story.</summary>
 internal static class FirstSteps
 {
-    /// <summary>A line is being read, or a talk without text has led on to its step.</summary>
+    /// <summary>A line is being read.</summary>
     public static void Report(int dialogueID)
     {
         TessalyPos? step = dialogueID switch
@@ -14,7 +14,6 @@ internal static class FirstSteps
             8000401 => TessalyPos.ShowFirstDialogWithMarenAndTobin,
             8000403 => TessalyPos.ShowSecondDialogBetweenMarenAndTobin,
             8000405 => TessalyPos.ShowBuildSofaDialog,
-            9100005 => TessalyPos.ClickStartToBuildSofa,
             _ => null,
         };
         if (step is { } known)

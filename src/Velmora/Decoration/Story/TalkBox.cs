@@ -43,7 +43,6 @@ public sealed class TalkBox : StageletBehaviour, IUiElement, IPressHandler, ICli
         IsSkipped = false;
         if (TableManager.Instance.GetTableByID<TableDialogue>(dialogueID) is not { Dialogue_Des.Length: > 0 } first)
         {
-            FirstSteps.Report(dialogueID);
             yield break;
         }
 

@@ -103,7 +103,11 @@ public sealed class WinStreekMgr : BaseManager<WinStreekMgr>, ILevelListener
         }
         else if (IsWinStreekActived() && CurrentWinStreekLevel() != lastStreakLevel)
         {
-            Report(OpsEventAction.PopMain, CurrentWinStreekLevel() > 0 ? "upgrade" : "downgrade", isAuto: true);
+            if (CurrentWinStreekLevel() > lastStreakLevel)
+            {
+                Report(OpsEventAction.PopMain, "upgrade", isAuto: true);
+            }
+
             yield return PopWindowBuilder.Pop(PopName.GameWinStreekLevePanel, true);
         }
 

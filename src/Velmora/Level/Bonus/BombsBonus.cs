@@ -2,7 +2,6 @@ using Ostrel.Effects;
 using Ostrel.Hosting;
 using Ostrel.Routines;
 using Ostrel.Scenes;
-using Velmora.AppShell.Positions;
 using Velmora.Board.Cells;
 using Velmora.Board.Colours;
 using Velmora.Board.Contents;
@@ -123,11 +122,11 @@ public sealed class BombsBonus : CompleteBonus
         }
     }
 
-    /// <summary>The player has them at once.</summary>
+    /// <summary>The player has them at once. What all of them come to is reported at the end of the level.</summary>
     private static void Grant(int coins)
     {
         LevelHelper.Instance.LevelClearReward += coins;
-        MUserInfoManager.Instance.AddCoin(coins, TessalyPos.CompleteLevelGotCoin);
+        MUserInfoManager.Instance.SetGoodsCount(GoodsId.Coin, MUserInfoManager.Instance.GetCoins() + coins);
         EventManager.Fire(EventManagerType.LevelBonusStep);
     }
 

@@ -1,8 +1,10 @@
+using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
 using Velmora.Board.Play;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Levels;
 using Velmora.Level.Session;
+using VornixSDK.Network.API.Protocol;
 
 namespace Velmora.Level.Rules;
 
@@ -45,10 +47,22 @@ public abstract partial class LevelRule
         record.Coin = (uint)LevelHelper.Instance.LevelClearReward;
         record.Cash = (uint)LevelHelper.Instance.cash;
         record.LevelDifficulty = (uint)SessionInfo.current.played.Difficulty;
+        ReportBonus(LevelHelper.Instance.LevelClearReward - SessionInfo.current.played.Coins);
         biEventMatch.End("PASS");
         TessalyCommon.Instance.m_Music.PlaySound(LevelWonSound);
         LevelShow.current.ShowWin();
         SessionAssistant.main.Quit();
+    }
+
+    /// <param name="coins">What the special pieces have brought after the last goal. The player has it.</param>
+    private static void ReportBonus(int coins)
+    {
+        if (coins > 0)
+        {
+            int before = MUserInfoManager.Instance.GetCoins() - coins;
+            var reason = new TessalyPosData { m_Pos = TessalyPos.CompleteLevelGotCoin };
+            TessalyCommon.Instance.m_BI.ItemChange_BI(BiEventDecoration.Types.Item.Coin, before, coins, reason, GoodsId.Coin);
+        }
     }
 
     /// <summary>No tap can do anything any more. Whatever the player does now, it has cost him nothing.</summary>
