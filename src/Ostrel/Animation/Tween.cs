@@ -17,6 +17,7 @@ public sealed class Tween : IWaitCondition
     private Action? _then;
     private double _age;
     private int _rounds = 1;
+    private bool _isUnscaled;
 
     internal Tween(SceneObject target, string property, float seconds, Ease? ease, Action<float> set)
     {
@@ -44,6 +45,13 @@ public sealed class Tween : IWaitCondition
     public Tween Repeat(int rounds = int.MaxValue)
     {
         _rounds = rounds;
+        return this;
+    }
+
+    /// <summary>Moves on while the game's time stands still.</summary>
+    public Tween Unscaled()
+    {
+        _isUnscaled = true;
         return this;
     }
 
@@ -76,7 +84,7 @@ public sealed class Tween : IWaitCondition
             return;
         }
 
-        _age += Clock.Step;
+        _age += _isUnscaled ? Clock.UnscaledStep : Clock.Step;
         if (_age < 0)
         {
             return;

@@ -23,6 +23,8 @@ public sealed class RunningGame : IDisposable
     /// <summary>The boxes of all slots, by their numbers.</summary>
     private object?[] _values = new object?[128];
 
+    private bool _isToldAway;
+
     public RunningGame(IHost host)
     {
         if (_current != null)
@@ -64,15 +66,24 @@ public sealed class RunningGame : IDisposable
     /// <summary>Whether the player has left the game for a while; then no frames run.</summary>
     public bool IsAway { get; private set; }
 
+    /// <summary>
+    /// Whether a screen covers the game that is none of its own but drawn by it, such as a made-up ad. For the game the player is away: its time stands
+    /// still, and so do its sounds. Frames run for that screen, which moves by unscaled time.
+    /// </summary>
+    public bool IsCovered { get; private set; }
+
     /// <summary>Called by the host's loop when the player leaves and comes back.</summary>
     public void SetAway(bool isAway)
     {
-        if (IsAway != isAway)
-        {
-            IsAway = isAway;
-            Scenes.TellAway(isAway);
-            Host.Sound.SetAway(isAway);
-        }
+        IsAway = isAway;
+        TellAway();
+    }
+
+    /// <summary>Called by the screen that covers the game when it comes and goes.</summary>
+    public void SetCovered(bool isCovered)
+    {
+        IsCovered = Time.IsStill = isCovered;
+        TellAway();
     }
 
     /// <summary>
@@ -98,7 +109,11 @@ public sealed class RunningGame : IDisposable
     {
         SceneLoader.Advance();
         Time.Advance(Math.Clamp(seconds, 0, LongestFrame));
-        _posted.Run();
+        if (!IsCovered)
+        {
+            _posted.Run();
+        }
+
         RunModules(isLate: false);
         Scenes.RunStarts();
         while (Time.TakeFixedStep())
@@ -147,6 +162,16 @@ public sealed class RunningGame : IDisposable
         var box = new StrongBox<T>(value);
         _values[slot] = box;
         return box;
+    }
+
+    private void TellAway()
+    {
+        if (_isToldAway != (IsAway || IsCovered))
+        {
+            _isToldAway = !_isToldAway;
+            Scenes.TellAway(_isToldAway);
+            Host.Sound.SetAway(_isToldAway);
+        }
     }
 
     private void RunModules(bool isLate)

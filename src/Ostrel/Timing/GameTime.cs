@@ -18,16 +18,20 @@ internal sealed class GameTime(IWallClock wallClock)
 
     public float Scale { get; set; } = 1;
 
+    /// <summary>Whether the game's own time stands still, whatever <see cref="Scale"/> says.</summary>
+    public bool IsStill { get; set; }
+
     public int FrameCount { get; private set; }
 
     public void Advance(double seconds)
     {
         FrameCount++;
+        float scale = IsStill ? 0 : Scale;
         UnscaledStep = (float)seconds;
         UnscaledNow += seconds;
-        Step = (float)(seconds * Scale);
-        Now += seconds * Scale;
-        _fixedRest += seconds * Scale;
+        Step = (float)(seconds * scale);
+        Now += seconds * scale;
+        _fixedRest += seconds * scale;
     }
 
     public bool TakeFixedStep()

@@ -116,7 +116,7 @@ public class Button : StageletBehaviour, IUiElement, IPressHandler, IClickHandle
         Transform.LocalScale = _rest;
     }
 
-    private Tween ScaleTo(float scale, float seconds) => Transform.ScaleTo(_rest * scale, seconds);
+    private Tween ScaleTo(float scale, float seconds) => Transform.ScaleTo(_rest * scale, seconds).Unscaled();
 
     private void ShowState()
     {

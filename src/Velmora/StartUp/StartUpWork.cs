@@ -1,4 +1,4 @@
-using Velmora.AppShell.AdScreen;
+using Velmora.AppShell.Ads;
 using Velmora.AppShell.Texts;
 using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Config;

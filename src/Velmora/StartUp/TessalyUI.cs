@@ -1,11 +1,11 @@
 using System.Globalization;
+using Velmora.AppShell.Ads;
 using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Waiting;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Account;
-using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.ClientCore.Utilities;
@@ -45,10 +45,10 @@ public sealed class TessalyUI : TessalyUIBase
     /// <summary>Who has few lives left and may still watch a video today gets the offer to do so.</summary>
     public override Showing ShowAddStrengthUI()
     {
+        var limits = TessalyAdConfig.Instance.GetReward;
         bool hasVideo = TessalyCommon.Instance.m_Ads.ShouldShowRV(TessalyPos.BuyEnergy)
-            && TableManager.Instance.GetTableByID<TableRewardVideo>(1) is { } limits
-            && MUserInfoManager.Instance.GetEnergys() <= limits.showAdLessEenergy
-            && Saved.RewardTodayCounter < limits.EnergyRecoverMaxEachDay;
+            && MUserInfoManager.Instance.GetEnergys() <= limits.show_ad_min_energy
+            && Saved.RewardTodayCounter < limits.limit_per_day;
         return PopWindowBuilder.Pop(hasVideo ? PopName.GameLifePanel : PopName.GameLifeSimplePanel);
     }
 

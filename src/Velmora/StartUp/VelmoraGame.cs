@@ -5,7 +5,7 @@ using Ostrel.Templates;
 using Ostrel.Text;
 using Ostrel.UI;
 using Velmora.Analytics;
-using Velmora.AppShell.AdScreen;
+using Velmora.AppShell.Ads;
 using Velmora.AppShell.Services;
 using Velmora.Board.View;
 using Velmora.ClientCore.Account;
@@ -65,6 +65,7 @@ public static class VelmoraGame
         TessalyCommon.Instance.SetInstances(music);
         TessalyCommon.Instance.SetInstances(new TessalyUI());
         TessalyCommon.Instance.SetInstances(new TessalyBI());
+        TessalyCommon.Instance.SetInstances(new TessalyAds());
         TessalyCommon.Instance.SetInstances(new TessalyUtils());
         music.ReadSwitches();
         SdkContext.Current.ConnectServer(static () => APIManager.Instance);

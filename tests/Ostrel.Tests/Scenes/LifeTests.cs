@@ -1,4 +1,5 @@
 using Ostrel.Scenes;
+using Ostrel.Timing;
 using Ostrel.Windowless;
 
 namespace Ostrel.Tests.Scenes;
@@ -157,6 +158,27 @@ public sealed class LifeTests : IDisposable
         Assert.Equal((false, true), (asleep.IsAway, awake.IsAway));
     }
 
+    /// <summary>Whoever covers the game moves on by himself. The game hears of one absence, though the player has gone away from the cover, too.</summary>
+    [Fact]
+    public void NothingHappensInAGameThatIsCovered()
+    {
+        var listener = new Scenode("Seen").Add<Listener>();
+        bool isPosted = false;
+        double now = Clock.Now, unscaled = Clock.UnscaledNow;
+        _game.Game.SetCovered(true);
+        _game.Game.SetAway(true);
+        _game.Game.SetAway(false);
+        _game.Game.Post(() => isPosted = true);
+        _game.Run(1);
+        Assert.Equal((1, false, now), (listener.Notices, isPosted, Clock.Now));
+        Assert.Equal(1, Clock.UnscaledNow - unscaled, 1e-6);
+
+        _game.Game.SetCovered(false);
+        _game.Frame();
+        Assert.Equal((2, true, false), (listener.Notices, isPosted, listener.IsAway));
+        Assert.True(Clock.Now > now);
+    }
+
     private static void AssertCalls(params string[] calls)
     {
         Assert.Equal(calls, Recorder.Calls);
@@ -167,7 +189,13 @@ public sealed class LifeTests : IDisposable
     {
         public bool IsAway { get; private set; }
 
-        public void OnAway(bool isAway) => IsAway = isAway;
+        public int Notices { get; private set; }
+
+        public void OnAway(bool isAway)
+        {
+            IsAway = isAway;
+            Notices++;
+        }
     }
 
     public sealed class FailingBehaviour : StageletBehaviour, IEveryFrame

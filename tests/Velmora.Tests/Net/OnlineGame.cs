@@ -1,6 +1,6 @@
 using Ostrel.Resources;
 using Ostrel.Windowless;
-using Velmora.AppShell.AdScreen;
+using Velmora.AppShell.Ads;
 using Velmora.ClientCore.Announcements;
 using Velmora.ClientCore.Announcements.Events;
 using Velmora.ClientCore.Settings;

@@ -1,5 +1,5 @@
 using System.Text.Json;
-using Velmora.AppShell.AdScreen;
+using Velmora.AppShell.Ads;
 using Velmora.ClientCore.Announcements;
 using Velmora.ClientCore.Announcements.Events;
 using Velmora.ClientCore.Settings;

@@ -5,6 +5,11 @@ namespace Velmora.AppShell.Services;
 /// <summary>When ads may be shown. This one has none.</summary>
 public class TessalyAdBase
 {
+    /// <summary>Keeps all pictures between screens away for a while.</summary>
+    public bool isInterstitialBanned { get; set; }
+
+    public bool isRewardedVideoBanned { get; set; }
+
     public virtual bool Init() => false;
 
     /// <summary>Takes new settings from the server.</summary>
@@ -42,7 +47,9 @@ public class TessalyAdBase
 
     public virtual bool TryShowInterstitial(TessalyPosData pos) => false;
 
-    public virtual bool TryShowRewardedVideo(TessalyPos pos, Action<bool, string> cb) => false;
+    /// <param name="pos">For what.</param>
+    /// <param name="cb">Called when the player has earned the reward. Without one, that of the last time is called.</param>
+    public virtual bool TryShowRewardedVideo(TessalyPos pos, Action<bool, string>? cb) => false;
 
     public virtual bool IsInterstitialReady(TessalyPos pos) => false;
 

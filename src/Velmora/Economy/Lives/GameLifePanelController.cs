@@ -1,10 +1,10 @@
 using Ostrel.Hosting;
 using Ostrel.UI;
+using Velmora.AppShell.Ads;
 using Velmora.AppShell.Leaving;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Toasts;
-using Velmora.ClientCore.Config;
 
 namespace Velmora.Economy.Lives;
 
@@ -56,6 +56,6 @@ public sealed class GameLifePanelController : GameLifeSimplePanelController
         }
 
         Report(TessalyPos.FinishRewarded);
-        Give(TableManager.Instance.GetTableByID<TableRewardVideo>(1)?.VedioRecoverEnergyCount ?? 1, TessalyPos.WatchedRewardVideoGotEnergy);
+        Give(TessalyAdConfig.Instance.GetReward.video_recover_energy_count, TessalyPos.WatchedRewardVideoGotEnergy);
     }
 }

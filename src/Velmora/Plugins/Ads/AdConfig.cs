@@ -10,8 +10,8 @@ namespace Velmora.Plugins.Ads;
 /// <summary>Each ad network's share of the ads. The server can change it; what it said last is stored.</summary>
 public sealed class AdConfig : Manager<AdConfig>
 {
-    private const string AD_GLOBAL_KEY = "ad/global";
-    private const string AD_INTERSIT_GLOBAL = "ad/globalinterstitial";
+    public const string AdGlobalKey = "ad/global";
+    public const string InterstitialKey = "ad/globalinterstitial";
 
     /// <summary>In the order in which they stand in a table at first.</summary>
     private static readonly string[] Networks =
@@ -23,10 +23,6 @@ public sealed class AdConfig : Manager<AdConfig>
     public OrderedDictionary<string, int> AdWeight { get; private set; } = [];
 
     public OrderedDictionary<string, int> InterstitialWeight { get; private set; } = [];
-
-    public static string AdGlobalKey => AD_GLOBAL_KEY;
-
-    public static string InterstitialKey => AD_INTERSIT_GLOBAL;
 
     public int GetAdWeightByPluginName(string name) => AdWeight.GetValueOrDefault(name);
 
@@ -61,8 +57,8 @@ public sealed class AdConfig : Manager<AdConfig>
 
     protected override void InitImmediately()
     {
-        AdWeight = Read(AD_GLOBAL_KEY, static info => info.adsWeight);
-        InterstitialWeight = Read(AD_INTERSIT_GLOBAL, static info => info.interstitialWeight);
+        AdWeight = Read(AdGlobalKey, static info => info.adsWeight);
+        InterstitialWeight = Read(InterstitialKey, static info => info.interstitialWeight);
         SyncAdConfig();
     }
 
@@ -91,7 +87,7 @@ public sealed class AdConfig : Manager<AdConfig>
 
     private void SyncAdConfig()
     {
-        Utils.SaveToLocal(AD_GLOBAL_KEY, JsonSerializer.Serialize(AdWeight));
-        Utils.SaveToLocal(AD_INTERSIT_GLOBAL, JsonSerializer.Serialize(InterstitialWeight));
+        Utils.SaveToLocal(AdGlobalKey, JsonSerializer.Serialize(AdWeight));
+        Utils.SaveToLocal(InterstitialKey, JsonSerializer.Serialize(InterstitialWeight));
     }
 }

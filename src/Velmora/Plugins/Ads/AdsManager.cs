@@ -24,6 +24,7 @@ public sealed class AdsManager(AdsEventDispatcher reports, ITestAds ads)
 
     private Action? m_PlayInterstitialCallback;
     private Action? m_PlayRewardCallback;
+    private Action? m_RewardFailed;
 
     /// <summary>Starts all networks that have a share of the ads, and lets them load.</summary>
     public void Initialize()
@@ -75,15 +76,16 @@ public sealed class AdsManager(AdsEventDispatcher reports, ITestAds ads)
 
     /// <summary>Shows a video.</summary>
     /// <param name="callback">Called when the player has earned the reward, and only then.</param>
-    /// <returns>False when no network has one for the game.</returns>
-    public bool PlayReward(Action callback)
+    /// <param name="failed">Called when it couldn't be shown after all.</param>
+    /// <returns>False when no network has one for the game. Then nothing is called.</returns>
+    public bool PlayReward(Action callback, Action failed)
     {
         if (AdDispatcher.PickAdsUnitDefine(m_RewardReady) is not { } unit)
         {
             return false;
         }
 
-        m_PlayRewardCallback = callback;
+        (m_PlayRewardCallback, m_RewardFailed) = (callback, failed);
         Play(unit);
         return true;
     }
@@ -178,6 +180,11 @@ public sealed class AdsManager(AdsEventDispatcher reports, ITestAds ads)
         {
             case AD_Type.RewardVideo:
                 RunningGame.Current.Post(AudioManager.ResumeAllMusic);
+                if (report.Error != null)
+                {
+                    RunningGame.Current.Post(() => m_RewardFailed?.Invoke());
+                }
+
                 break;
             case AD_Type.Interstitial:
                 RunningGame.Current.Post(() => m_PlayInterstitialCallback?.Invoke());

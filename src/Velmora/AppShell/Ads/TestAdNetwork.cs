@@ -1,16 +1,19 @@
+using Ostrel.Hosting;
+using Ostrel.Scenes;
+using Ostrel.Templates;
 using Velmora.ClientCore.Plugins;
+using Velmora.ClientCore.Resources;
 using Velmora.ClientCore.Settings;
 using Velmora.ClientCore.Singletons;
 using Velmora.ClientCore.Timing;
 using Velmora.Plugins.TestAds;
 
-namespace Velmora.AppShell.AdScreen;
+namespace Velmora.AppShell.Ads;
 
 /// <summary>Stands in for all ad networks, and says so: what it shows is the game itself.</summary>
-public sealed class TestAdNetwork : Manager<TestAdNetwork>, ITestAds
+public sealed class TestAdNetwork : StageletSingleton<TestAdNetwork>, IUiElement, ITestAds
 {
     private const float LoadingTime = 2;
-    private const float Length = 5;
 
     private static TestAdMood Mood =>
         ConfigurationController.Instance is { version: not VersionStatus.RELEASE } settings ? settings.TestAds : TestAdMood.Good;
@@ -31,15 +34,8 @@ public sealed class TestAdNetwork : Manager<TestAdNetwork>, ITestAds
             return;
         }
 
-        steps.Shown?.Invoke();
-        TimeSheduler.Schedule(this, Length, () =>
-        {
-            if (kind == AD_Type.RewardVideo && Mood != TestAdMood.BreaksOff)
-            {
-                steps.Rewarded?.Invoke();
-            }
-
-            steps.Closed?.Invoke();
-        });
+        // The player may be coming back from another screen at this moment, and not everybody has heard of it yet.
+        RunningGame.Current.Post(() => ResourcesManager.Instance.LoadResource<Scenode>("ResCommon/Export/UI/Fixed/TestAd")!.Instantiate(Node)
+            .Get<TestAdScreen>().Open(kind, network, steps, Mood == TestAdMood.BreaksOff));
     }
 }
