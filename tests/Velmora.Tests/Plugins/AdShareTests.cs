@@ -36,6 +36,8 @@ public sealed class AdShareTests : IDisposable
     [Theory]
     [InlineData(null, "Chartboost 7")]
     [InlineData("{}", "")]
+    [InlineData("{\"Chartboost\":", "Admob 30, Chartboost 10, IronSource 15, OstrelAds 15, AudienceNetWork 20, AppLovin 10")]
+    [InlineData("null", "Admob 30, Chartboost 10, IronSource 15, OstrelAds 15, AudienceNetWork 20, AppLovin 10")]
     public void TheServerDividesTheAds(string? damage, string later)
     {
         AdConfig.Instance.UpdateAdConfig([new(Constants.Admob, 0), new(Constants.Chartboost, 7)]);

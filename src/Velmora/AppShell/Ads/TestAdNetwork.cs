@@ -1,6 +1,8 @@
 using Ostrel.Hosting;
 using Ostrel.Scenes;
 using Ostrel.Templates;
+using Velmora.AppShell.Leaving;
+using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Plugins;
 using Velmora.ClientCore.Resources;
 using Velmora.ClientCore.Settings;
@@ -11,7 +13,7 @@ using Velmora.Plugins.TestAds;
 namespace Velmora.AppShell.Ads;
 
 /// <summary>Stands in for all ad networks, and says so: what it shows is the game itself.</summary>
-public sealed class TestAdNetwork : StageletSingleton<TestAdNetwork>, IUiElement, ITestAds
+public sealed class TestAdNetwork : Manager<TestAdNetwork>, ITestAds
 {
     private const float LoadingTime = 2;
 
@@ -30,12 +32,14 @@ public sealed class TestAdNetwork : StageletSingleton<TestAdNetwork>, IUiElement
     {
         if (Mood == TestAdMood.Fails)
         {
+            // Not every network tells why the screen doesn't come.
+            GamePauseManager.Instance.ForgetPause();
             steps.Failed?.Invoke("The test ads can't be shown now.");
             return;
         }
 
         // The player may be coming back from another screen at this moment, and not everybody has heard of it yet.
-        RunningGame.Current.Post(() => ResourcesManager.Instance.LoadResource<Scenode>("ResCommon/Export/UI/Fixed/TestAd")!.Instantiate(Node)
+        RunningGame.Current.Post(() => ResourcesManager.Instance.LoadResource<Scenode>("ResCommon/Export/UI/Fixed/TestAd")!.Instantiate(UiRoot.Instance.Node)
             .Get<TestAdScreen>().Open(kind, network, steps, Mood == TestAdMood.BreaksOff));
     }
 }

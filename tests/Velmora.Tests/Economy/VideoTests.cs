@@ -1,0 +1,124 @@
+using Ostrel.Hosting;
+using Ostrel.Scenes;
+using Velmora.AppShell.Ads;
+using Velmora.AppShell.Leaving;
+using Velmora.AppShell.Services;
+using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Plugins;
+using Velmora.ClientCore.Settings;
+using Velmora.ClientCore.Storage;
+using Velmora.ClientCore.Storage.Records;
+using Velmora.Economy.Wallet;
+using Velmora.Plugins;
+using Velmora.Plugins.Ads;
+using Velmora.Tests.AppShell;
+using Velmora.Tests.ClientCore.Storage;
+
+namespace Velmora.Tests.Economy;
+
+/// <summary>A life for watching a video, as the player gets it.</summary>
+public sealed class VideoTests : IDisposable
+{
+    private readonly WindowGame game = new();
+
+    public VideoTests() => Saves.Load();
+
+    private static int Lives => MUserInfoManager.Instance.GetEnergys();
+
+    private static int Watched => StorageManager.Instance.GetStorage<StorageDeco>().CommonData.RewardTodayCounter;
+
+    private static TestAdScreen? Screen => SceneLoader.FindAll<TestAdScreen>().FirstOrDefault();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void WhoWatchesToTheEndGetsALife()
+    {
+        Ask(TestAdMood.Good);
+        Assert.True(RunningGame.Current.IsCovered);
+        game.Game.Run(10.1);
+        Assert.Equal((1, 0), (Lives, Watched));
+        game.Press(Key.Escape);
+        game.Game.Run(1);
+        Assert.Equal((2, 1), (Lives, Watched));
+        AssertIsBack("AddGoodsPanel");
+    }
+
+    /// <summary>He is asked before he loses the reward, and may change his mind.</summary>
+    [Fact]
+    public void WhoLeavesEarlyGetsNothing()
+    {
+        Ask(TestAdMood.Good);
+        game.Press(Key.Escape);
+        game.Game.Run(2.5);
+        game.Click(Screen!.Node.Find("Cross"));
+        game.Game.Run(20);
+        game.Click(Screen!.Node.Find("Question/Panel/Stay"));
+        game.Game.Run(1);
+        game.Press(Key.Escape);
+        game.Click(Screen!.Node.Find("Question/Panel/Leave"));
+        game.Game.Run(1);
+        Assert.Equal((1, 0), (Lives, Watched));
+        AssertIsBack("GameLifePanel");
+    }
+
+    [Theory]
+    [InlineData(TestAdMood.Fails, Constants.Admob)]
+    [InlineData(TestAdMood.Fails, Constants.IronSource)]
+    [InlineData(TestAdMood.BreaksOff, Constants.Admob)]
+    public void AVideoThatGoesWrongChangesNothing(TestAdMood mood, string network)
+    {
+        Ask(mood, network);
+        game.Game.Run(8);
+        Assert.Equal((1, 0), (Lives, Watched));
+        AssertIsBack("GameLifePanel");
+    }
+
+    /// <summary>Without a video, and after the last one of the day, there are only lives for coins.</summary>
+    [Theory]
+    [InlineData(TestAdMood.Missing, 1, 0)]
+    [InlineData(TestAdMood.Silent, 1, 0)]
+    [InlineData(TestAdMood.Good, 3, 0)]
+    [InlineData(TestAdMood.Good, 1, 5)]
+    public void VideosAreOfferedOnlyWhenThereIsOne(TestAdMood mood, int lives, int watched)
+    {
+        Begin(mood, lives);
+        for (int i = 0; i < watched; i++)
+        {
+            TessalyCommon.Instance.m_Ads.RefreshRewardTimeFlag();
+        }
+
+        TessalyCommon.Instance.m_UI.ShowAddStrengthUI();
+        Assert.Contains("GameLifeSimplePanel", WindowGame.Shown);
+    }
+
+    private void Begin(TestAdMood mood, int lives, string network = Constants.Admob)
+    {
+        ConfigurationController.Instance.TestAds = mood;
+        MUserInfoManager.Instance.SetGoodsCount(GoodsId.Life, lives);
+        AdConfig.Instance.UpdateAdConfig([new(network, 1)]);
+        SDK.Instance.Initialize(TestAdNetwork.Instance);
+        game.Game.Run(5);
+    }
+
+    private void Ask(TestAdMood mood, string network = Constants.Admob)
+    {
+        Begin(mood, lives: 1, network);
+        TessalyCommon.Instance.m_UI.ShowAddStrengthUI();
+        game.Game.Run(.5);
+        game.Click(PopName.GameLifePanel, "FreeLifeButton");
+        game.Game.Frame();
+    }
+
+    /// <summary>The game goes on, and nothing is left of the ad: the next time that the player leaves, he does so by himself.</summary>
+    private void AssertIsBack(string window)
+    {
+        Assert.Contains(window, WindowGame.Shown);
+        Assert.Null(Screen);
+        int returns = 0;
+        GamePauseManager.Instance.Returned.Add(_ => returns++);
+        game.Game.Game.SetAway(true);
+        game.Game.Game.SetAway(false);
+        Assert.Equal(1, returns);
+    }
+}
