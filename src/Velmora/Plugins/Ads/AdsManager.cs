@@ -78,7 +78,7 @@ public sealed class AdsManager(AdsEventDispatcher reports, ITestAds ads)
     /// <param name="callback">Called when the player has earned the reward, and only then.</param>
     /// <param name="failed">Called when it couldn't be shown after all.</param>
     /// <returns>False when no network has one for the game. Then nothing is called.</returns>
-    public bool PlayReward(Action callback, Action failed)
+    public bool PlayReward(Action callback, Action? failed = null)
     {
         if (AdDispatcher.PickAdsUnitDefine(m_RewardReady) is not { } unit)
         {
