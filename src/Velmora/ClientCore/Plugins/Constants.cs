@@ -22,6 +22,9 @@ public static class Constants
     public const int kUserPermissionPublish = 3;
     public const int kUserPermissionFriendList = 4;
 
+    /// <summary>How many seconds of the game pass before an ad network is asked again.</summary>
+    public const float GLOBAL_AD_REQUEST_CD = 30;
+
     // Under these the services stand in their configuration, in the tables of weights, and in what they report.
     public const string Admob = "Admob";
     public const string AdColony = "AdColony";

@@ -1,4 +1,5 @@
 using Velmora.ClientCore.Account;
+using Velmora.ClientCore.Plugins;
 using Velmora.ClientCore.Timing;
 
 namespace Velmora.Plugins.Networks;
@@ -6,8 +7,6 @@ namespace Velmora.Plugins.Networks;
 /// <summary>Ads that wait until they are loaded again. Every 30 seconds of the game it is the turn of all of them, as soon as there is a network.</summary>
 internal sealed class LoadQueue
 {
-    public const float CACHE_CD = 30;
-
     private readonly HashSet<Action> loads = [];
     private float timeLeft;
 
@@ -29,7 +28,7 @@ internal sealed class LoadQueue
         }
         else if (SdkContext.Current.Server.HasNetwork)
         {
-            timeLeft = CACHE_CD;
+            timeLeft = Constants.GLOBAL_AD_REQUEST_CD;
             Action[] due = [.. loads];
             loads.Clear();
             foreach (var load in due)

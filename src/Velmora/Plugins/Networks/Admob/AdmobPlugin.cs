@@ -41,14 +41,25 @@ public sealed class AdmobPlugin(AdsEventDispatcher reports, IAdmobClient client)
 
     public override bool IsAdsReady(AdsUnitDefine unit) => ads.GetValueOrDefault(unit) is { IsLoaded: true };
 
-    public override void DisposePlugin(string pluginName)
+    public override void DisposePlugin(string pluginName) => UnloadAds();
+
+    public void UnloadAds()
     {
-        foreach (var ad in ads.Values)
+        foreach (var unit in ads.Keys)
         {
+            ClearItem(unit);
+        }
+    }
+
+    /// <summary>Gives up a place for ads. Nothing more is heard of it.</summary>
+    public void ClearItem(AdsUnitDefine unit)
+    {
+        if (ads.Remove(unit, out var ad))
+        {
+            interstitials.Remove(unit);
+            m_Interstitial_Idx = 0;
             ad.Destroy();
         }
-
-        ads.Clear();
     }
 
     protected override void Start() => client.Initialize(AppId);

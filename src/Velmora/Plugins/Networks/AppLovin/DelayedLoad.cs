@@ -1,19 +1,18 @@
 using Velmora.ClientCore.Account;
+using Velmora.ClientCore.Plugins;
 
 namespace Velmora.Plugins.Networks.AppLovin;
 
 /// <summary>Has an ad loaded 30 seconds later. The time is that of the game, and stands still while there is no network.</summary>
 internal sealed class DelayedLoad
 {
-    private const float Delay = 30;
-
     private Action? pending;
     private float timeLeft;
 
     public void Begin(Action load)
     {
         pending = load;
-        timeLeft = Delay;
+        timeLeft = Constants.GLOBAL_AD_REQUEST_CD;
     }
 
     /// <summary>Called every frame.</summary>

@@ -11,7 +11,7 @@ public sealed class AudiencePlugin(AdsEventDispatcher reports, IAudienceClient c
 {
     private readonly Dictionary<(AD_Type Kind, string Placement), Place> places = [];
     private readonly Dictionary<string, AudienceListener> listeners = [];
-    private readonly LoadQueue unitsNeedToCache = new(LoadQueue.CACHE_CD);
+    private readonly LoadQueue unitsNeedToCache = new(Constants.GLOBAL_AD_REQUEST_CD);
 
     /// <summary>Only its placements have names there.</summary>
     protected override string AppId => "";
@@ -26,6 +26,15 @@ public sealed class AudiencePlugin(AdsEventDispatcher reports, IAudienceClient c
     /// <summary>An old unit stands for what its placement has now.</summary>
     public override bool IsAdsReady(AdsUnitDefine unit) =>
         IsOwn(unit) && places.GetValueOrDefault((unit.m_Type, unit.m_Placement)) is { IsLoaded: true };
+
+    /// <summary>Gives up what is loaded. Nothing more is heard of it.</summary>
+    public void UnloadAds()
+    {
+        foreach (var place in places.Values)
+        {
+            place.Ad.Dispose();
+        }
+    }
 
     internal void OnEvent(AD_Type kind, string placement, AudienceEvent what, string error)
     {

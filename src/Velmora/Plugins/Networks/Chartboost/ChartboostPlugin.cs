@@ -9,7 +9,7 @@ public sealed class ChartboostPlugin(AdsEventDispatcher reports, IChartboostClie
     : AdNetwork<ChartboostConfigInfo>(Constants.Chartboost, "1.0", reports)
 {
     private readonly HashSet<AD_Type> cached = [];
-    private readonly LoadQueue failed = new(LoadQueue.CACHE_CD);
+    private readonly LoadQueue failed = new(Constants.GLOBAL_AD_REQUEST_CD);
 
     /// <summary>The video that was announced last; a new one takes its place after each ad that was asked for.</summary>
     private AdsUnitDefine? m_AdsDefine;

@@ -12,8 +12,6 @@ public sealed class OstrelAdsPlugin(AdsEventDispatcher reports, IOstrelAdsClient
     public const string PLACEMENT_INTERSTITIAL = "video";
     public const string PLACEMENT_REWARDEDVIDEO = "rewardedVideo";
 
-    private const float CHECKING_CD = 30;
-
     /// <summary>The placements whose ad is announced, and not over yet.</summary>
     private readonly HashSet<string> announced = [];
     private float timer;
@@ -21,8 +19,11 @@ public sealed class OstrelAdsPlugin(AdsEventDispatcher reports, IOstrelAdsClient
     protected override string AppId => m_ConfigInfo.AndroidAppID;
 
     /// <summary>There is nothing to do: the client loads by itself.</summary>
-    public override List<AdsUnitDefine> PreloadAds() =>
-        [.. ((AD_Type[])[AD_Type.RewardVideo, AD_Type.Interstitial]).Where(kind => client.IsReady(GetPlacement(kind))).Select(kind => CreateUnit(kind, AppId))];
+    public override List<AdsUnitDefine> PreloadAds()
+    {
+        AD_Type[] kinds = [AD_Type.RewardVideo, AD_Type.Interstitial];
+        return [.. kinds.Where(kind => client.IsReady(GetPlacement(kind))).Select(kind => CreateUnit(kind, AppId))];
+    }
 
     public override bool IsAdsReady(AdsUnitDefine unit) => IsOwn(unit) && client.IsReady(GetPlacement(unit.m_Type));
 
@@ -64,7 +65,7 @@ public sealed class OstrelAdsPlugin(AdsEventDispatcher reports, IOstrelAdsClient
 
     private void CheckAdsReady(float step)
     {
-        if (timer < CHECKING_CD)
+        if (timer < Constants.GLOBAL_AD_REQUEST_CD)
         {
             timer += step;
             return;
