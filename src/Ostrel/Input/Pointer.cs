@@ -8,6 +8,9 @@ public static class Pointer
     /// <summary>Pixels from the lower left corner of the window.</summary>
     public static Vector2 Position => Router.Position;
 
+    /// <summary>By how much it has moved since the last frame.</summary>
+    public static Vector2 Delta => Router.Delta;
+
     public static bool IsDown => Router.IsDown;
 
     public static bool WentDown => Router.Phase == TouchPhase.Began;

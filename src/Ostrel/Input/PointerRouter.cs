@@ -39,6 +39,8 @@ internal sealed class PointerRouter : IFrameModule
 
     public Vector2 Position { get; private set; }
 
+    public Vector2 Delta { get; private set; }
+
     public bool IsDown { get; private set; }
 
     public TouchPhase Phase { get; private set; }
@@ -51,14 +53,13 @@ internal sealed class PointerRouter : IFrameModule
     public void Frame()
     {
         var window = RunningGame.Current.Host.Window;
-        bool hasMoved = window.Pointer != Position;
-        Position = window.Pointer;
+        (Delta, Position) = (window.Pointer - Position, window.Pointer);
         bool isDown = window.IsPointerDown && !window.IsMinimised;
         Phase = (IsDown, isDown) switch
         {
             (false, true) => TouchPhase.Began,
             (true, false) => TouchPhase.Ended,
-            (true, true) => hasMoved ? TouchPhase.Moved : TouchPhase.Stationary,
+            (true, true) => Delta != Vector2.Zero ? TouchPhase.Moved : TouchPhase.Stationary,
             _ => TouchPhase.None,
         };
         IsDown = isDown;

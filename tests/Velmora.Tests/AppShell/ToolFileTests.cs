@@ -55,5 +55,14 @@ public sealed class ToolFileTests : IDisposable
         Assert.Equal("one\ntwo\n", AssetUtil.ReadTextFromLocal(Path.Combine(game.Host.DataFolder, "game/log/outside.txt")));
     }
 
+    [Fact]
+    public void AShortPathBeginsBesideTheSavedGame()
+    {
+        AssetUtil.SaveTextToPersistent("notes/a.txt", "one");
+        AssetUtil.AppendTextToPersistent("notes/a.txt", ", two");
+        Assert.Equal(("one, two", null), (AssetUtil.ReadTextFromPersistent("notes/a.txt"), AssetUtil.ReadTextFromPersistent("notes/b.txt")));
+        Assert.True(File.Exists(Path.Combine(game.Host.DataFolder, "notes/a.txt")) && AssetUtil.FileExistAtPersistent("notes/a.txt"));
+    }
+
     private string? Read(string name) => AssetUtil.ReadTextFromLocal(Path.Combine(Folder, name));
 }

@@ -1,6 +1,8 @@
 using Ostrel.Hosting;
 using Ostrel.Scenes;
+using Velmora.AppShell.Positions;
 using Velmora.AppShell.SceneSwitch;
+using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Config;
 using Velmora.Decoration.Chapters;
@@ -116,6 +118,23 @@ public sealed class HomeScreenTests : IDisposable
         Assert.Contains("GameExitGamePanel", WindowGame.Shown);
     }
 
+    /// <summary>Only a finished room can be shown to friends, and the studio learns how many do that.</summary>
+    [Fact]
+    public void AFinishedRoomCanBeShared()
+    {
+        var steps = new StepsBI();
+        TessalyCommon.Instance.SetInstances(steps);
+        Enter(LivingRoom);
+        Assert.False(Home.Find("Bottom/BtnShare").IsActive);
+
+        Global.DebugSetChapterFinished(LivingRoom);
+        GameBase.Instance.SwitchScene(GameBase.Scenes.Home);
+        game.Game.RunUntil(static () => !GameBase.Instance.IsSwitching && UIManager.Instance.GetOpenedWindow<UIMainController>() != null);
+        game.Game.Run(.5);
+        game.Click(Home.Find("Bottom/BtnShare"));
+        Assert.Equal(["ShareBtnShow 1004", "ShareBtnClicked 1004 room"], steps.Steps.Where(static step => step.StartsWith("Share", StringComparison.Ordinal)));
+    }
+
     /// <summary>Goes to a room in which all has been said so far.</summary>
     private void Enter(int chapter)
     {
@@ -130,5 +149,13 @@ public sealed class HomeScreenTests : IDisposable
         GameBase.Instance.SwitchScene(GameBase.Scenes.Home);
         game.Game.RunUntil(static () => UIManager.Instance.GetOpenedWindow<UIMainController>() != null && !GameBase.Instance.IsSwitching);
         game.Game.Run(1.5);
+    }
+
+    /// <summary>Writes down what the player does.</summary>
+    private sealed class StepsBI : TessalyBIBase
+    {
+        public List<string> Steps { get; } = [];
+
+        public override void BIListening(TessalyPosData pos) => Steps.Add(string.Join(' ', [pos.m_Pos, .. pos.m_Params ?? []]));
     }
 }

@@ -3,7 +3,7 @@ using Ostrel.Hosting;
 
 namespace Velmora.ClientCore.Files;
 
-/// <summary>Reads and writes files for tools; folders that are missing are made.</summary>
+/// <summary>Reads and writes files for tools; folders that are missing are made. "Persistent" paths may begin in the folder of the saved game.</summary>
 public static class AssetUtil
 {
     /// <summary>Files of the level designers' own tools, which are not copied along.</summary>
@@ -11,16 +11,26 @@ public static class AssetUtil
 
     public static string? ReadTextFromLocal(string path) => File.Exists(path) ? File.ReadAllText(path) : null;
 
+    public static string? ReadTextFromPersistent(string path) => ReadTextFromLocal(Locate(path));
+
+    public static bool FileExistAtPersistent(string path) => File.Exists(Locate(path));
+
+    /// <summary>A text that came with the game.</summary>
+    /// <exception cref="IOException">There is none.</exception>
+    public static string ReadTextFromStreaming(string path) => File.ReadAllText(Path.Combine(RunningGame.Current.Host.ContentFolder, path));
+
     public static void SaveTextToPersistent(string path, string txt) => SaveBytesToPersistent(path, Encoding.UTF8.GetBytes(txt));
 
     public static void SaveBytesToPersistent(string path, byte[] bytes)
     {
+        path = Locate(path);
         FilePathTools.CreateDirectory(path);
         File.WriteAllBytes(path, bytes);
     }
 
     public static void AppendTextToPersistent(string path, string txt)
     {
+        path = Locate(path);
         FilePathTools.CreateDirectory(path);
         File.AppendAllText(path, txt);
     }
@@ -60,7 +70,9 @@ public static class AssetUtil
         string name = Path.GetFileName(logName);
         if (name.Length > 0)
         {
-            AppendTextToPersistent(Path.Combine(RunningGame.Current.Host.DataFolder, "game", "log", name + ".txt"), content + "\n");
+            AppendTextToPersistent(Path.Combine("game", "log", name + ".txt"), content + "\n");
         }
     }
+
+    private static string Locate(string path) => Path.Combine(RunningGame.Current.Host.DataFolder, path);
 }

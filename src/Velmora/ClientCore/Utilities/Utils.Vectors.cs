@@ -41,6 +41,23 @@ public static partial class Utils
         return parts.Length == 3 ? new Vector3(parts[0], parts[1], parts[2]) : throw new FormatException($"'{text}' must be x,y,z.");
     }
 
+    /// <summary>Writes "x,y,z" in whole numbers.</summary>
+    public static string Vector3ToString(Vector3 v) =>
+        string.Create(CultureInfo.InvariantCulture, $"{MathF.Round(v.X):0},{MathF.Round(v.Y):0},{MathF.Round(v.Z):0}");
+
+    /// <summary>The way from one place to another as a map shows it: degrees from +z towards +x, from 0 to below 360.</summary>
+    public static float GetAngleY(Vector3 a, Vector3 b) => (b - a).To2D(Asix2.XZ, inverse: true).Angle();
+
+    /// <summary>The same in radians.</summary>
+    public static float angleAB(Vector3 a, Vector3 b) => float.DegreesToRadians(GetAngleY(a, b));
+
+    /// <summary>The same way in degrees from +x towards +z, from -90 to below 270.</summary>
+    public static float GetAngle(Vector3 start, Vector3 end)
+    {
+        float angle = (end - start).To2D(Asix2.XZ).Angle();
+        return angle < 270 ? angle : angle - 360;
+    }
+
     /// <summary>Turned counter-clockwise by degrees.</summary>
     public static Vector2 Rotate(this Vector2 v, float angle)
     {

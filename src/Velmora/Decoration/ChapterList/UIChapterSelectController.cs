@@ -62,6 +62,7 @@ public sealed class UIChapterSelectController : UIWindow
         list = Node.Get<ScrollView>("ChapterScrollView");
         grid = list.Node.Get<Column>("ChapterGrid");
         talk = Node.Get<TalkBox>("DialogueUI");
+        talk.TapSound = TessalyCommonConst.ClosePanel_Sound_ID;
         Node.Get<Button>("TopBar/Tabs/BtnMainChapter").Clicked.Add(() => ToggleChange(MainChapters));
         Node.Get<Button>("TopBar/Tabs/BtnActitityChapter").Clicked.Add(() => ToggleChange(Activities));
         Node.Get<Button>("Btn_home").Clicked.Add(() => CloseWith(GlobalData.Instance.LastChapter));

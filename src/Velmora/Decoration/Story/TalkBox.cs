@@ -28,6 +28,9 @@ public sealed class TalkBox : StageletBehaviour, IUiElement, IPressHandler, ICli
     private float ribbonPlace;
     private int speaker;
 
+    /// <summary>What is heard when it goes on.</summary>
+    public int TapSound { get; set; } = TessalyCommonConst.OpenPanel_Sound_ID;
+
     /// <summary>The line that is read now; null when nobody talks.</summary>
     [Ostrel.Templates.RuntimeOnly]
     public TableDialogue? Line { get; private set; }
@@ -74,7 +77,7 @@ public sealed class TalkBox : StageletBehaviour, IUiElement, IPressHandler, ICli
     {
         if (Line is { } line)
         {
-            TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.OpenPanel_Sound_ID);
+            TessalyCommon.Instance.m_Music.PlaySound(TapSound);
             Show(TableManager.Instance.GetTableByID<TableDialogue>(line.Dialogue_Next_ID));
         }
     }

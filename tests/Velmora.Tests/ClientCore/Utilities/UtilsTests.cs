@@ -37,6 +37,19 @@ public class UtilsTests
     [InlineData(null, 0)]
     public void WhatIsNoNumberCountsAsNone(string? text, int number) => Assert.Equal(number, Utils.StrToInt(text));
 
+    [Theory]
+    [InlineData(0, 5, 0, 90)]
+    [InlineData(5, 0, 90, 0)]
+    [InlineData(-3, -3, 225, 225)]
+    [InlineData(3, -3, 135, -45)]
+    [InlineData(-5, 0, 270, 180)]
+    public void AWayHasADirection(int x, int z, int fromZ, int fromX)
+    {
+        var (start, end) = (new Vector3(1, 2, 3), new Vector3(1 + x, 9, 3 + z));
+        Assert.Equal((fromZ, fromX), (Utils.GetAngleY(start, end), Utils.GetAngle(start, end)));
+        Assert.Equal(end, Utils.StringToVector3(Utils.Vector3ToString(end + new Vector3(.4f))));
+    }
+
     [Fact]
     public void DeepClonesShareNothing()
     {
