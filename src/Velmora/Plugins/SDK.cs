@@ -2,20 +2,21 @@ using Ostrel.Hosting;
 using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Plugins;
 using Velmora.ClientCore.Singletons;
-using Velmora.ClientCore.Utilities;
 using Velmora.Net.Purchases;
 using Velmora.Plugins.Ads;
 using Velmora.Plugins.Attribution;
 using Velmora.Plugins.Configuration;
 using Velmora.Plugins.Facebook;
+using Velmora.Plugins.Groups;
 using Velmora.Plugins.Links;
 using Velmora.Plugins.Messages;
 using Velmora.Plugins.TestAds;
+using IServiceProvider = Velmora.ClientCore.Plugins.IServiceProvider;
 
 namespace Velmora.Plugins;
 
 /// <summary>The game's door to the services of others. Those below reach some of them through <see cref="SdkContext"/>.</summary>
-public sealed class SDK : CommonSingleton<SDK>
+public sealed partial class SDK : CommonSingleton<SDK>
 {
     private bool m_Initialized;
 
@@ -37,10 +38,10 @@ public sealed class SDK : CommonSingleton<SDK>
     /// <summary>Receives messages and links; null when this build has no such service.</summary>
     public IDataStatProvider? firebase { get; private set; }
 
-    private static PluginsInfoManager Settings => PluginsInfoManager.Instance;
+    /// <summary>Takes the players' logs and error reports. Nobody does yet.</summary>
+    public GroupLogProvider logService { get; } = new();
 
-    /// <summary>A line in the developers' log that is easy to find there.</summary>
-    public static void FormatDebug(string text) => DebugUtil.Log("[Yorbit log] " + text);
+    private static PluginsInfoManager Settings => PluginsInfoManager.Instance;
 
     /// <summary>Starts all services that the build has, once. One that fails is missed by nobody but its own users.</summary>
     /// <param name="ads">What the ad networks show.</param>
@@ -72,6 +73,15 @@ public sealed class SDK : CommonSingleton<SDK>
 
         m_AdsManager = new AdsManager(m_AdsDispather, ads);
         Start("The ads", m_AdsManager.Initialize);
+    }
+
+    /// <summary>Ends what can be ended.</summary>
+    public void DisposePlugin(string pluginId)
+    {
+        (loginService as IServiceProvider)?.DisposePlugin(pluginId);
+        m_AdsManager?.Clear();
+        logService.DisposePlugin(pluginId);
+        FormatDebug($"Yorbit.DisposePlugin ----> {pluginId} is disposed!");
     }
 
     /// <summary>Nobody gets to see it before it has started.</summary>

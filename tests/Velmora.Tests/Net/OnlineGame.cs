@@ -1,6 +1,6 @@
 using Ostrel.Resources;
 using Ostrel.Windowless;
-using Velmora.AppShell.Ads;
+using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Announcements;
 using Velmora.ClientCore.Announcements.Events;
 using Velmora.ClientCore.Settings;
@@ -8,7 +8,7 @@ using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.Net.Account;
 using Velmora.Net.Calls;
-using Velmora.Plugins;
+using Velmora.Plugins.Facebook;
 using Velmora.StartUp;
 using Velmora.Tests.ClientCore.Storage;
 using Velmora.Tests.Server;
@@ -88,7 +88,7 @@ internal sealed class OnlineGame : IDisposable
         }
 
         ConfigurationController.Instance.FacebookUser = "Anna";
-        SDK.Instance.Initialize(TestAdNetwork.Instance);
+        SdkContext.Current.LoginService = new FacebookSDKPlugin(SdkContext.Current.LoginDispatcher, new FacebookStandIn());
         _ = APIManager.Instance;
         var events = EventManager.Instance;
         events.Subscribe<ProfileCreatedEvent>(_ => news.Add("created"));

@@ -31,6 +31,9 @@ public partial record struct IntRange(int min, int max) : IEnumerable<int>
 
     public readonly int Lerp(float share) => (int)MathF.Round(float.Lerp(min, max, Math.Clamp(share, 0, 1)));
 
+    /// <summary>The same from the smaller bound on, and never less than the share.</summary>
+    public readonly int LerpUp(float share) => Math.Min(Min + (int)MathF.Ceiling(interval * share), Max);
+
     public readonly IEnumerator<int> GetEnumerator() => Enumerable.Range(Min, count).GetEnumerator();
 
     readonly IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();

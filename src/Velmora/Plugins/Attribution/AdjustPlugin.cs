@@ -16,7 +16,7 @@ public sealed class AdjustPlugin(AdjustConfigInfo settings, IAdjustClient client
     public override void Initialize()
     {
         m_PluginDefine = new PluginDefine(settings.appToken, Constants.Adjust, "1.0");
-        client.Start(settings.appToken, SDK.FormatDebug, OnAttributed);
+        client.Start(settings.appToken, static line => SDK.FormatDebug(line), OnAttributed);
     }
 
     public override void DisposePlugin(string pluginName) => m_PluginDefine = new();

@@ -1,0 +1,3 @@
+namespace Velmora.Plugins.Groups;
+
+public sealed record DataStatLogin(string userId);

@@ -1,0 +1,15 @@
+using Velmora.Plugins.Bridge;
+
+namespace Velmora.Plugins.Groups;
+
+public sealed record DataStatPurchase : PaymentInfo
+{
+    public DataStatPurchase(PaymentInfo payment)
+        : base(payment)
+    {
+    }
+
+    public string userId { get; init; } = "";
+
+    public int revenue { get; init; }
+}
