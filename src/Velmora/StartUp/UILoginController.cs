@@ -192,7 +192,8 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
         TessalyCommon.Instance.m_BI.BIListening(new TessalyPosData { m_Pos = TessalyPos.FacebookBindResultFunnel, m_Params = result });
         if (works == true)
         {
-            TessalyCommon.Instance.m_UI.ShowToFacebookAwardsUI();
+            // The next screen takes the place of all windows.
+            yield return TessalyCommon.Instance.m_UI.ShowToFacebookAwardsUI();
             LoginBack();
         }
         else

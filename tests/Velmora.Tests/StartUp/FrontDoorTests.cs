@@ -4,6 +4,7 @@ using Ostrel.Scenes;
 using Velmora.AppShell.Waiting;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Account;
+using Velmora.ClientCore.Settings;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.Economy.Wallet;
@@ -56,6 +57,22 @@ public sealed class FrontDoorTests : IDisposable
         Click("UILogin", "BtnPlaygame");
         game.Game.RunUntil(static () => WindowGame.Shown == "UIChapterSelect", atMost: 8);
         Assert.False(WaitingManager.Instance.isShowing);
+        Assert.Empty(game.Game.Host.Errors);
+    }
+
+    /// <summary>Nobody is led on before he has read it.</summary>
+    [Fact]
+    public void WhoConnectsAtTheDoorReadsWhatThatBrings()
+    {
+        Start();
+        ConfigurationController.Instance.FacebookUser = "Anna";
+        Click("UIPrivacy", "BtnAgree");
+        game.Game.Run(.5);
+        Click("UILogin", "BtnFb");
+        game.Game.Run(3);
+        Assert.Equal("UILogin GameConnectFBSuccessPanel", WindowGame.Shown);
+        Click("GameConnectFBSuccessPanel", "Button");
+        game.Game.RunUntil(static () => WindowGame.Shown == "UIChapterSelect", atMost: 8);
         Assert.Empty(game.Game.Host.Errors);
     }
 
