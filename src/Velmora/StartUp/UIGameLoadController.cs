@@ -111,8 +111,6 @@ public sealed class UIGameLoadController : PopWindow<InitBundle>, IEveryFrame
             GameManager.PrepareRoom(Node.Get<RoomView>("Room"));
         }
 
-        ShareCards.saveInvitePic(ShareCards.Logo);
-        ShareCards.saveInvitePic(ShareCards.Invitation);
         TessalyCommon.Instance.UpdateAdConfigs(null);
         toProgress = CONFIG_LOAD_OVER;
 
@@ -125,6 +123,9 @@ public sealed class UIGameLoadController : PopWindow<InitBundle>, IEveryFrame
         yield return Wait.Frame;
         toProgress = RES_PRELOAD_OVER;
         yield return Wait.Until(() => IsOver && !UIManager.Instance.hasPopupShowTop());
+
+        // Nothing moves now, so nobody sees that this takes a moment.
+        ShareCards.Save();
         Node.GetAll<Figure>().ForEach(static figure => figure.Play("happy"));
         yield return Wait.Seconds(.1f);
         home.MaySwitch = true;

@@ -36,9 +36,10 @@ public sealed class ShareBtnController
     /// <summary>Takes a chapter's picture, unless there is one.</summary>
     public void ScreenShoot(string chapterId)
     {
-        if (screen.IsAlive())
+        string path = setShareImgFilePath(chapterId);
+        if (!File.Exists(path) && screen.IsAlive())
         {
-            ShareFolder.Add(Path.GetFileNameWithoutExtension(setShareImgFilePath(chapterId)), () => RoomPhoto.Take(screen, room));
+            ShareFolder.Save(path, RoomPhoto.Take(screen, room));
         }
     }
 

@@ -10,17 +10,27 @@ namespace Velmora.Social.Sharing;
 public static class ShareCards
 {
     public const string Invitation = "invite_share";
-    public const string Logo = "waterprint_logo";
 
-    /// <summary>Draws the template of that name into a file, once. A unit becomes a pixel.</summary>
+    private const string Logo = "waterprint_logo";
+
+    /// <summary>Draws those that are missing.</summary>
+    public static void Save()
+    {
+        saveInvitePic(Logo);
+        saveInvitePic(Invitation);
+    }
+
+    /// <summary>Draws the template of that name into a file, once.</summary>
     public static void saveInvitePic(string name)
     {
-        if (ResourcesManager.Instance.LoadResource<Scenode>("ResCommon/Export/UI/Share/" + name).Alive() is { } template)
+        string path = ShareFolder.GetPath(name);
+        if (!File.Exists(path) && ResourcesManager.Instance.LoadResource<Scenode>("ResCommon/Export/UI/Share/" + name).Alive() is { } template)
         {
-            ShareFolder.Add(name, () => Draw(template));
+            ShareFolder.Save(path, Draw(template));
         }
     }
 
+    /// <summary>A unit becomes a pixel.</summary>
     private static Page Draw(Scenode template)
     {
         var card = template.Instantiate();

@@ -10,24 +10,17 @@ internal static class ShareFolder
 
     public static string GetPath(string name) => System.IO.Path.Combine(Path, name + ".png");
 
-    /// <summary>Adds a picture, unless there is one of that name.</summary>
-    public static void Add(string name, Func<Page> take)
+    public static void Save(string path, Page picture)
     {
-        string path = GetPath(name);
-        if (File.Exists(path))
-        {
-            return;
-        }
-
         try
         {
             Directory.CreateDirectory(Path);
-            PngFile.Save(take(), path + ".new");
-            File.Move(path + ".new", path);
+            PngFile.Save(picture, path + ".new");
+            File.Move(path + ".new", path, overwrite: true);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"The picture '{name}' can't be saved: {error.Message}");
+            Log.Warning($"'{path}' can't be saved: {error.Message}");
         }
     }
 }
