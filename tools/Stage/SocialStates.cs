@@ -4,6 +4,7 @@ using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.Net.Account;
 using Velmora.Social.Options;
+using Velmora.Social.SavedGames;
 using Velmora.Social.Support;
 using VornixSDK.Network.API.Protocol;
 using static VornixSDK.Network.API.Protocol.UserComplainMessage.Types;
@@ -30,6 +31,7 @@ internal static class SocialStates
         ["chat"] = static () => ShowTalk(Talk.Length),
         ["chat-long"] = static () => ShowTalk(2000),
         ["settings"] = static () => ShowPlayer(PopName.GameSettingPanel),
+        ["damaged-game"] = static () => LoginOtherDevicePanelController.Open(),
         ["pause"] = static () => ShowPlayer(PopName.GameSettingViewPanel),
     };
 
