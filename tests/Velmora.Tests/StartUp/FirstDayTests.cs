@@ -33,7 +33,7 @@ public sealed class FirstDayTests : IDisposable
     /// <summary>The game begins on a Monday; a streak begins on Thursday, four days long, and a pass ends on Saturday.</summary>
     [Theory]
     [InlineData(3.2, 34, 0, "GameDailyAwardPanel GameBundlePackPanel GameWinStreekOpenPanel GameWinStreekLevePanel")]
-    [InlineData(3.2, 34, 4, "GameDailyAwardPanel GameConnectFBPanel GameRateUsPanel GameBundlePackPanel GameWinStreekOpenPanel GameWinStreekLevePanel")]
+    [InlineData(3.2, 34, 4, "ad GameDailyAwardPanel GameConnectFBPanel GameRateUsPanel GameBundlePackPanel GameWinStreekOpenPanel GameWinStreekLevePanel")]
     [InlineData(3.2, 20, 0, "GameDailyAwardPanel GameBundlePackPanel")]
     [InlineData(1, 4, 0, "")]
     public void WhoComesHomeIsGreetedWithOneThingAfterTheOther(double days, int level, int wins, string popups)
@@ -52,7 +52,7 @@ public sealed class FirstDayTests : IDisposable
     [Fact]
     public void WhoLeavesTheGameOpenHearsWhatHasBegunMeanwhile()
     {
-        GoHome(days: 2, level: 34, wins: 0);
+        GoHome(days: 2, level: 30, wins: 0);
         Assert.Equal("GameDailyAwardPanel GameBundlePackPanel", Greet());
         game.Game.Game.SetAway(true);
         game.Game.Host.Clock.Advance(TimeSpan.FromDays(1.2));
@@ -62,6 +62,24 @@ public sealed class FirstDayTests : IDisposable
         Assert.Equal("GameWinStreekOpenPanel GameWinStreekLevePanel", Greet());
         Assert.Equal("", Greet());
         Assert.Empty(game.Game.Host.Errors);
+    }
+
+    /// <summary>Who was away for more than five minutes sees a picture, but no second one within ten minutes, and none on the way back from it.</summary>
+    [Fact]
+    public void WhoWasAwayForLongSeesAnAd()
+    {
+        GoHome(days: 2, level: 34, wins: 0);
+        Greet();
+        Assert.Equal(["", "ad", "", "", "ad"], ((double[])[5, 5.1, 8, 2.1, 5.1]).Select(Leave));
+        Assert.Empty(game.Game.Host.Errors);
+
+        string Leave(double minutes)
+        {
+            game.Game.Game.SetAway(true);
+            game.Game.Host.Clock.Advance(TimeSpan.FromMinutes(minutes));
+            game.Game.Game.SetAway(false);
+            return Greet();
+        }
     }
 
     private void GoHome(double days, int level, int wins)
@@ -97,9 +115,9 @@ public sealed class FirstDayTests : IDisposable
     private string Greet()
     {
         var seen = new List<string>();
-        for (game.Game.Run(6); WindowGame.Shown != Global.HomeWindow && seen.Count < 12; game.Game.Run(6))
+        for (game.Game.Run(6); (WindowGame.Shown != Global.HomeWindow || RunningGame.Current.IsCovered) && seen.Count < 12; game.Game.Run(6))
         {
-            seen.Add(WindowGame.Shown[(Global.HomeWindow.Length + 1)..]);
+            seen.Add(RunningGame.Current.IsCovered ? "ad" : WindowGame.Shown[(Global.HomeWindow.Length + 1)..]);
             game.Press(Key.Escape);
         }
 

@@ -13,6 +13,9 @@ public sealed class GameLifePanelController : GameLifeSimplePanelController
 {
     private const string Placement = "video";
 
+    /// <summary>The lives for one video.</summary>
+    private static int Reward => TessalyAdConfig.Instance.GetReward.video_recover_energy_count;
+
     protected override void Initialize()
     {
         base.Initialize();
@@ -21,6 +24,7 @@ public sealed class GameLifePanelController : GameLifeSimplePanelController
 
     protected override void Show()
     {
+        Node.Get<Label>("FreeLifeButton/Words/Heart/Count").Text = $"+{Reward}";
         Report(TessalyPos.PopAdsWindow);
         base.Show();
     }
@@ -56,6 +60,6 @@ public sealed class GameLifePanelController : GameLifeSimplePanelController
         }
 
         Report(TessalyPos.FinishRewarded);
-        Give(TessalyAdConfig.Instance.GetReward.video_recover_energy_count, TessalyPos.WatchedRewardVideoGotEnergy);
+        Give(Reward, TessalyPos.WatchedRewardVideoGotEnergy);
     }
 }
