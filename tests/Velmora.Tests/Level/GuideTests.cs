@@ -3,10 +3,15 @@ using Autopilot;
 using Ostrel.Hosting;
 using Ostrel.Input;
 using Ostrel.Scenes;
+using Ostrel.UI;
 using Velmora.AppShell.BackKey;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Windows;
+using Velmora.Board.Cells;
+using Velmora.Board.Colours;
+using Velmora.Board.Play;
+using Velmora.Board.View;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Geometry;
 using Velmora.ClientCore.Storage;
@@ -16,6 +21,7 @@ using Velmora.Level.Guide;
 using Velmora.Level.Loading;
 using Velmora.Level.Rules;
 using Velmora.Level.Session;
+using Velmora.Pieces.Blockers;
 using Velmora.Pieces.Chips;
 using Velmora.Tests.AppShell;
 
@@ -122,6 +128,26 @@ public class GuideTests
         Assert.Equal(moves - 1, LevelGame.Moves);
     }
 
+    /// <summary>Over a red balloon, a blue hydrant and a tile, in that order.</summary>
+    [Theory]
+    [InlineData(ElementCreateSpriteCondition.Default, "coin", "coin 2,2", "coin 3,2", "coin 4,2")]
+    [InlineData(ElementCreateSpriteCondition.ColorBlue, "coin|cash", "cash 2,2", "coin 3,2", "coin 4,2")]
+    [InlineData(ElementCreateSpriteCondition.Hydrant, "fetureIcon_", "fetureicon_blue 3,2")]
+    [InlineData(ElementCreateSpriteCondition.Box, "coin,0,-1|cash,1,-1", "coin 2,1", "coin 3,1", "coin 4,1", "cash 3,0", "cash 4,0", "cash 5,0")]
+    public void A_step_can_show_pictures_over_its_cells(ElementCreateSpriteCondition kind, string pictures, params string[] shown)
+    {
+        using var level = Start(12);
+        FieldAssistant.main.Add<ColorBalloon>(Slot.all[new int2(2, 2)], ItemColor.Red);
+        FieldAssistant.main.Add<Hydrant>(Slot.all[new int2(3, 2)], ItemColor.Unknown)!.color = ItemColor.Blue;
+        string paths = string.Join('|', pictures.Split('|').Select(static name => $"Match3Submodule/Export/Texture/public/{name}"));
+        var row = TableManager.DeSerialize<TableMGuide>(
+            $$"""[{"textPos": "0,0,0|8", "maskID": -1, "elementCreate": "2,2|3,2|4,2", "specialGuideElementLogic": {{(int)kind}}, "createSpriteElement": "{{paths}}"}]""")[0];
+        UIManager.Instance.OpenWindow(Window, UIWindowType.PopupTip, new LessonStep(row));
+        level.Game.Run(.5);
+        Assert.Equal(shown, Step.Find("Pieces").Children.Select(static piece => $"{piece.Get<Image>().Sprite!.Name} {FindCell(piece)}"));
+        Assert.Empty(level.Game.Host.Errors);
+    }
+
     [Fact]
     public void The_server_hears_which_players_have_met_a_new_piece()
     {
@@ -194,6 +220,13 @@ public class GuideTests
         width,
         height,
         teaches: true);
+
+    private static string FindCell(Scenode picture)
+    {
+        var place = UiView.ToScreen(picture.Transform.Position);
+        var cell = Slot.all.Values.MinBy(cell => Vector2.Distance(place, GameCamera.main.fieldCamera.ToScreen(cell.Transform.Position)))!;
+        return $"{cell.x},{cell.y}";
+    }
 
     private static void Click(LevelGame level, Scenode node)
     {

@@ -25,11 +25,16 @@ public sealed class GuideInGameController : PopWindow<LessonStep>, IAfterUpdates
     private const float Room = 4;
     private const float FirstRoom = 60;
 
+    /// <summary>The veil, and the same where a second one lies over it.</summary>
+    private const float Dark = .65f;
+    private const float Darker = .82f;
+
     private LitVeil veil = null!;
     private Scenode hand = null!;
     private Button continueButton = null!;
     private SpeechPlace speech = null!;
     private LitPlaces places = null!;
+    private StepPictures pictures = null!;
     private float room = Room;
     private (Area Sheet, Area Board, Area Element, float Room) arranged;
 
@@ -92,7 +97,7 @@ public sealed class GuideInGameController : PopWindow<LessonStep>, IAfterUpdates
         hand = Node.Find("Hand");
         continueButton = Node.Get<Button>("Content/ImageBG/ButtonContinue");
         continueButton.Clicked.Add(static () => TessalyCommon.Instance.m_Music.PlaySound(ContinueSound));
-        continueButton.Clicked.Add(GuideManager.Instance.NextGuide);
+        continueButton.Clicked.Add(Finish);
     }
 
     protected override void Show()
@@ -101,11 +106,14 @@ public sealed class GuideInGameController : PopWindow<LessonStep>, IAfterUpdates
         arranged = default;
         Node.Get<Label>("Content/ImageBG/Box/Text").Text = LocaleConfigManager.Instance.GetLocalizedString(Data.Row.textDes);
         continueButton.Node.SetActive(Data.Row.showContinueButton);
+        continueButton.Rect.AnchoredPosition += new Vector2(0, Data.ButtonShift);
+        pictures = new StepPictures(Data.Row, Node);
         speech = new SpeechPlace(Node.Find("Content").Rect, Data.Speech, Data.Row.showContinueButton);
         hand.SetActive(Data.Row.showHand);
         veil.IsWhole = places.Element != null && Data.Row.showContinueButton;
         Node.Get<Figure>("Content/ImageBG/Dog").Play("happy", loops: true);
-        Tweens.Start(veil, "opacity", .2f, share => (veil.Alpha, room) = (.65f * share, FirstRoom + (Room - FirstRoom) * share));
+        float darkness = Data.Row.createDarkMask ? Darker : Dark;
+        Tweens.Start(veil, "opacity", .2f, share => (veil.Alpha, room) = (darkness * share, FirstRoom + (Room - FirstRoom) * share));
         Arrange();
     }
 
@@ -147,6 +155,6 @@ public sealed class GuideInGameController : PopWindow<LessonStep>, IAfterUpdates
             hand.Rect.AnchoredPosition = Array.Exists(lit, area => area.Contains(middle)) ? middle : lit[0].Centre;
         }
 
-        speech.Arrange(veil.Rect, places.GetBoard(), places.GetLit(Room, out _));
+        speech.Arrange(veil.Rect, places.GetBoard(), [.. places.GetLit(Room, out _), .. pictures.Arrange(places)], places.GetScale());
     }
 }

@@ -36,7 +36,7 @@ public sealed class GuideManager : Manager<GuideManager>
     public bool IsGuiding => lesson != null;
 
     /// <summary>Whether the level has ended, so that the lesson does, too.</summary>
-    internal bool IsOver => lesson?.IsOver != false;
+    internal bool IsOver => lesson?.IsOver == true;
 
     /// <summary>Null between two steps.</summary>
     private GuideInGameController? guideView { get; set; }
@@ -74,8 +74,8 @@ public sealed class GuideManager : Manager<GuideManager>
     /// <summary>Breaks off the lesson that goes on.</summary>
     public void ClearGuideUI()
     {
-        teaching?.Stop();
         guideView.Alive()?.CloseWindowWithinUIMgr(true);
+        teaching?.Stop();
     }
 
     /// <summary>Does what the lesson asks for, in the player's place.</summary>

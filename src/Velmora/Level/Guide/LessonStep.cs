@@ -19,6 +19,7 @@ public sealed class LessonStep
         Holes = LitShape.ReadAll(row, Cells);
         string[] speech = Split(row.dialoguePanelPos.Length > 0 ? row.dialoguePanelPos : row.textPos);
         Speech = AnchoredPlace.Read(speech[0], speech[1]);
+        ButtonShift = speech.Length == 3 ? ReadNumbers(speech[2])[0] : 0;
         string[] frame = Split(row.guideInUIMain);
         if (frame.Length == 1)
         {
@@ -28,6 +29,7 @@ public sealed class LessonStep
         {
             float[] size = ReadNumbers(frame[0]);
             Frame = (AnchoredPlace.Read(frame[1], frame[2]), new Vector2(size[0], size[1]));
+            ButtonShift += frame.Length == 4 ? ReadNumbers(frame[3])[0] : 0;
         }
     }
 
@@ -54,11 +56,14 @@ public sealed class LessonStep
     /// <summary>Where on the board it is said.</summary>
     internal AnchoredPlace Speech { get; }
 
+    /// <summary>How much higher than usual the button is with which the player goes on.</summary>
+    internal float ButtonShift { get; }
+
     internal static float[] ReadNumbers(string text) => Array.ConvertAll(text.Split(','), static part => float.Parse(part, CultureInfo.InvariantCulture));
 
     internal static string[] Split(string text) => text.Length == 0 ? [] : text.Split(NextEntry);
 
-    private static int2[] ReadCells(string text) => Array.ConvertAll(Split(text), static cell =>
+    internal static int2[] ReadCells(string text) => Array.ConvertAll(Split(text), static cell =>
     {
         int[] parts = Array.ConvertAll(cell.Split(','), static part => int.Parse(part, CultureInfo.InvariantCulture));
         return parts.Length == 2 ? new int2(parts[0], parts[1]) : throw new FormatException($"'{cell}' must be x,y.");

@@ -4,6 +4,7 @@ using Ostrel.Scenes;
 using Velmora.AppShell.Windows;
 using Velmora.Board.Play;
 using Velmora.Board.View;
+using Velmora.ClientCore.Geometry;
 
 namespace Velmora.Level.Guide;
 
@@ -13,6 +14,9 @@ namespace Velmora.Level.Guide;
 internal sealed class LitPlaces(LessonStep step, RectTransform sheet)
 {
     private const float ElementRadius = 18;
+
+    /// <summary>On a narrower board all that is laid out beside it shrinks.</summary>
+    public const float BoardWidth = 680;
 
     private readonly Scenode? element = step.Element.Length > 0 ? FindElement(step.Element) : null;
 
@@ -27,6 +31,22 @@ internal sealed class LitPlaces(LessonStep step, RectTransform sheet)
     public Area GetBoard() => BoardState.current is { activeArea: var cells } && GameCamera.main != null
         ? FromBoard(new Area(new Vector2(cells.left, cells.down) * Project.main.slot_offset, new Vector2(cells.width, cells.height) * Project.main.slot_offset))
         : sheet.Rect;
+
+    /// <summary>How large the words are, and what goes with them. A step may want them as large as beside a board of so many columns.</summary>
+    public float GetScale()
+    {
+        float width = GetBoard().Size.X;
+        int columns = step.Row.rescaleParameter;
+        return MathF.Min((columns == 0 || BoardState.current is not { activeArea.width: var all } ? width : width / all * columns) / BoardWidth, 1);
+    }
+
+    /// <summary>A cell, also one that is missing on this board.</summary>
+    public Area Find(int2 cell)
+    {
+        var middle = FieldAssistant.GetPlace(cell);
+        var size = new Vector2(Project.main.slot_offset);
+        return FromBoard(new Area(new Vector2(middle.X, middle.Y) - size / 2, size));
+    }
 
     /// <param name="room">So much around it is lit, too.</param>
     /// <param name="radius">How round its corners are.</param>

@@ -7,9 +7,6 @@ namespace Velmora.Level.Guide;
 /// <summary>Keeps what the dog says where its row wants it on the board, but always beside what is lit.</summary>
 internal sealed class SpeechPlace
 {
-    /// <summary>On a narrower board all of it shrinks.</summary>
-    private const float BoardWidth = 680;
-
     /// <summary>To what is lit.</summary>
     private const float Gap = 12;
 
@@ -41,7 +38,8 @@ internal sealed class SpeechPlace
     /// <param name="sheet">Shows all of it.</param>
     /// <param name="board">The cells.</param>
     /// <param name="lit">Must be seen.</param>
-    public void Arrange(RectTransform sheet, Area board, Area[] lit)
+    /// <param name="scale">How large it is.</param>
+    public void Arrange(RectTransform sheet, Area board, Area[] lit, float scale)
     {
         if (arranged == (sheet.Rect, board) && lit.AsSpan().SequenceEqual(beside))
         {
@@ -49,7 +47,6 @@ internal sealed class SpeechPlace
         }
 
         (arranged, beside) = ((sheet.Rect, board), lit);
-        float scale = MathF.Min(board.Size.X / BoardWidth, 1);
         bubble.LocalScale = new Vector3(scale);
         bubble.AnchoredPosition = board.Corner + board.Size * wanted.Anchor + wanted.Place * scale;
         var (words, speaker) = (FindPlace(box, scale), FindPlace(dog, scale));
