@@ -60,6 +60,9 @@ internal sealed class StepPictures
     public IEnumerable<Area> Arrange(LitPlaces places)
     {
         var board = places.GetBoard();
+
+        // What belongs to cells stays with them, however large the board is.
+        float boardScale = board.Size.X / LitPlaces.BoardWidth;
         foreach (var (picture, cell) in pieces)
         {
             var area = places.Find(cell);
@@ -69,13 +72,12 @@ internal sealed class StepPictures
 
         if (glowPlace is { } middle)
         {
-            glow.AnchoredPosition = board.Centre + middle;
+            glow.AnchoredPosition = board.Centre + middle * boardScale;
         }
 
         return arrows.ConvertAll(arrow =>
         {
-            // Those that belong to cells stay with them, however large the board is.
-            float scale = arrow.IsOnBoard ? board.Size.X / LitPlaces.BoardWidth : 1;
+            float scale = arrow.IsOnBoard ? boardScale : 1;
             var (picture, size) = (arrow.Picture, arrow.Picture.Size * scale);
             picture.AnchoredPosition = board.Corner + board.Size * arrow.Tip.Anchor + arrow.Tip.Place * scale;
             picture.LocalScale = new Vector3(scale);
