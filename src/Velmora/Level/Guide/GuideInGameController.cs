@@ -146,8 +146,8 @@ public sealed class GuideInGameController : PopWindow<LessonStep>, IAfterUpdates
         }
 
         arranged = present;
-        var lit = places.GetLit(room, out float radius);
-        veil.Light(lit, radius);
+        var lit = places.GetLit(room, out var radii);
+        veil.Light(lit, radii);
         if (hand.IsActive)
         {
             // In the middle of the figure, unless that has none.

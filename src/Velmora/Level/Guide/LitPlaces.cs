@@ -49,11 +49,11 @@ internal sealed class LitPlaces(LessonStep step, RectTransform sheet)
     }
 
     /// <param name="room">So much around it is lit, too.</param>
-    /// <param name="radius">How round its corners are.</param>
-    public Area[] GetLit(float room, out float radius)
+    /// <param name="radii">How round its corners are.</param>
+    public Area[] GetLit(float room, out CornerRadii radii)
     {
         var areas = new List<Area>(step.Holes.SelectMany(static hole => hole.GetAreas()).Select(FromBoard));
-        radius = step.Holes.Count == 0 ? ElementRadius : FromBoard(new Area(Vector2.Zero, new Vector2(step.Holes[0].Radius))).Size.X;
+        radii = step.Holes.Count == 0 ? new CornerRadii(ElementRadius, ElementRadius) : step.Holes[0].Radii.Select(length => FromBoard(new Area(Vector2.Zero, new Vector2(length))).Size.X);
         if (Element is { } control)
         {
             areas.Add(sheet.Find(control.Rect));
@@ -63,7 +63,7 @@ internal sealed class LitPlaces(LessonStep step, RectTransform sheet)
             areas.Add(new Area(sheet.Rect.Corner + sheet.Size * frame.Middle.Anchor + frame.Middle.Place - frame.Size / 2, frame.Size));
         }
 
-        radius += room;
+        radii = radii.Select(radius => radius + room);
         return [.. areas.Select(area => area.Grow(room))];
     }
 

@@ -1,8 +1,10 @@
 using System.Numerics;
+using Ostrel.Drawing;
 using Ostrel.Scenes;
 using Velmora.Board.Play;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Geometry;
+using Velmora.ClientCore.Resources;
 using Velmora.ClientCore.Utilities;
 
 namespace Velmora.Level.Guide;
@@ -15,6 +17,7 @@ public sealed class LitShape
     private readonly TableMShapeDefine define;
     private readonly int2? cell;
     private readonly Vector2 shift;
+    private readonly Vector2 size;
 
     /// <summary>The lowest one first; a cell that isn't 0 belongs to the figure.</summary>
     private readonly float[][] rows;
@@ -27,10 +30,18 @@ public sealed class LitShape
         define = TableManager.Instance.GetTableByID<TableMShapeDefine>(shapeId) ?? throw new FormatException($"There is no shape {shapeId}.");
         (this.cell, this.shift) = (cell, new Vector2(shift.X, shift.Y));
         rows = Array.ConvertAll(LessonStep.Split(define.shapeData), LessonStep.ReadNumbers);
+        size = Type switch
+        {
+            ShapeType.BoxCollection or ShapeType.BoxAndHalfCircle => new Vector2(define.textureWidth, define.textureHeight) / PixelsAWorldUnit,
+            ShapeType.SpriteIntoWholeBox when ResourcesManager.Instance.LoadResource<Sprite>(define.shapeSpritePath) is { } picture => picture.Size / PixelsAWorldUnit,
+            _ => throw new FormatException($"Shape {shapeId} has no form."),
+        };
     }
 
     /// <summary>How round its corners are, in world units.</summary>
-    public float Radius => define.radius / PixelsAWorldUnit;
+    public CornerRadii Radii => new(define.radius / PixelsAWorldUnit, (Type == ShapeType.BoxAndHalfCircle ? define.textureWidth / 2 : define.radius) / PixelsAWorldUnit);
+
+    private ShapeType Type => (ShapeType)define.type;
 
     public static IReadOnlyList<LitShape> ReadAll(TableMGuide row, IReadOnlyList<int2> cells)
     {
@@ -60,9 +71,14 @@ public sealed class LitShape
     public IEnumerable<Area> GetAreas()
     {
         var place = cell is { } anchor ? FieldAssistant.GetPlace(anchor) : Vector3.Zero;
-        var size = new Vector2(define.textureWidth, define.textureHeight) / PixelsAWorldUnit;
-        var part = size / new Vector2(define.shapeWidth, define.shapeHeight);
         var corner = new Vector2(place.X, place.Y) + shift - size / 2;
+        if (Type != ShapeType.BoxCollection)
+        {
+            yield return new Area(corner, size);
+            yield break;
+        }
+
+        var part = size / new Vector2(define.shapeWidth, define.shapeHeight);
         var all = new area(int2.zero, new int2(define.shapeWidth, define.shapeHeight));
         foreach (var first in all.GetPoints())
         {

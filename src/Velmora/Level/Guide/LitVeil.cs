@@ -13,12 +13,13 @@ namespace Velmora.Level.Guide;
 public sealed class LitVeil : Graphic
 {
     private const int StepsACorner = 6;
+    private const float StepLength = 6;
 
     /// <summary>The frame from its inner to its outer edge: how far outside the figure, and how opaque there.</summary>
     private static readonly (float Place, float Alpha)[] Frame = [(-1, 0), (0, 1), (5, 1), (6, .3f), (24, 0)];
 
     private Area[] lit = [];
-    private float radius;
+    private CornerRadii radii;
 
     public LitVeil() => TouchFilter = place => IsWhole || !Array.Exists(lit, area => area.Contains(place));
 
@@ -26,11 +27,11 @@ public sealed class LitVeil : Graphic
     public bool IsWhole { get; set; }
 
     /// <summary>Lights some areas, in canvas units around the pivot, and nothing else from now on.</summary>
-    public void Light(Area[] areas, float cornerRadius)
+    public void Light(Area[] areas, CornerRadii cornerRadii)
     {
-        if (radius != cornerRadius || !lit.AsSpan().SequenceEqual(areas))
+        if (radii != cornerRadii || !lit.AsSpan().SequenceEqual(areas))
         {
-            (lit, radius) = (areas, cornerRadius);
+            (lit, radii) = (areas, cornerRadii);
             Refresh();
         }
     }
@@ -113,7 +114,7 @@ public sealed class LitVeil : Graphic
                     AddFrame(quads, opacity, (arc[step - 1], GetOutwards(arc[step - 1])), (arc[step], GetOutwards(arc[step])));
                 }
 
-                Vector2 GetOutwards(Vector2 place) => (place - centre) / (isLit ? radius : -radius);
+                Vector2 GetOutwards(Vector2 place) => (place - centre) / (isLit ? radii[from] : -radii[from]);
             }
 
             // The side from this corner to the next one: the lower, right, upper and left one. It goes on as long as the outline does.
@@ -132,8 +133,8 @@ public sealed class LitVeil : Graphic
                 AddFrame(
                     quads,
                     opacity,
-                    (GetPlace(cell, from) + direction * radius, side),
-                    (GetPlace(grid.GetCell(last.x, last.y), to) - direction * radius, side));
+                    (GetPlace(cell, from) + direction * radii[from], side),
+                    (GetPlace(grid.GetCell(last.x, last.y), to) - direction * radii[to], side));
             }
         }
     }
@@ -163,17 +164,18 @@ public sealed class LitVeil : Graphic
 
     private static Vector2 GetPlace(Area cell, (int Right, int Up) corner) => cell.Corner + cell.Size * new Vector2(corner.Right, corner.Up);
 
-    private Vector2 GetCentre(Vector2 place, (int Right, int Up) corner) => place + new Vector2(1 - corner.Right * 2, 1 - corner.Up * 2) * radius;
+    private Vector2 GetCentre(Vector2 place, (int Right, int Up) corner) => place + new Vector2(1 - corner.Right * 2, 1 - corner.Up * 2) * radii[corner];
 
     /// <summary>A quarter of a circle that touches both sides of a corner, going round the cell.</summary>
     private Vector2[] GetArc(Vector2 place, (int Right, int Up) corner)
     {
         var centre = GetCentre(place, corner);
         var towards = place - centre;
-        var arc = new Vector2[StepsACorner + 1];
-        for (int step = 0; step <= StepsACorner; step++)
+        int steps = Math.Max(StepsACorner, (int)(radii[corner] / StepLength));
+        var arc = new Vector2[steps + 1];
+        for (int step = 0; step <= steps; step++)
         {
-            var (sin, cos) = MathF.SinCos(MathF.PI / 2 * step / StepsACorner);
+            var (sin, cos) = MathF.SinCos(MathF.PI / 2 * step / steps);
             arc[step] = centre + towards * (corner.Right == corner.Up ? new Vector2(cos, sin) : new Vector2(sin, cos));
         }
 

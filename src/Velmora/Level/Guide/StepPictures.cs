@@ -115,5 +115,5 @@ internal sealed class StepPictures
         }
     }
 
-    private static object? Find(int2 cell) => Slot.allActive.GetValueOrDefault(cell)?.GetCurrentContent();
+    private static object? Find(int2 cell) => Slot.allActive.GetValueOrDefault(cell).Alive()?.GetCurrentContent();
 }
