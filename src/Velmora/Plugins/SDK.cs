@@ -53,7 +53,7 @@ public sealed partial class SDK : CommonSingleton<SDK>
         }
 
         m_Initialized = true;
-        Start("The links", DeepLinkPlugin.Instance.Init);
+        Start("DeepLink", DeepLinkPlugin.Instance.Init);
         if (Settings.UsePlugin(Constants.FireBase))
         {
             firebase = new FirebasePlugin(new FirebaseStandIn());
@@ -72,7 +72,7 @@ public sealed partial class SDK : CommonSingleton<SDK>
         }
 
         m_AdsManager = new AdsManager(m_AdsDispather, ads);
-        Start("The ads", m_AdsManager.Initialize);
+        Start("广告系统", m_AdsManager.Initialize);
     }
 
     /// <summary>Ends what can be ended.</summary>
@@ -100,7 +100,7 @@ public sealed partial class SDK : CommonSingleton<SDK>
         }
         catch (Exception error)
         {
-            Log.Error($"{service} can't start: {error}");
+            Log.Error($"{service}初始化失败 原因：{error}");
         }
     }
 }

@@ -1,5 +1,6 @@
 using Ostrel.UI;
 using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Settings;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.ClientCore.Utilities;
@@ -43,6 +44,21 @@ public sealed class FacebookTests : IDisposable
         Assert.Equal("", WindowGame.Shown);
         Assert.Equal(1, CountLetters());
         Assert.Empty(online.Game.Host.Errors);
+    }
+
+    [Theory]
+    [InlineData(TestServiceMood.Fails)]
+    [InlineData(TestServiceMood.Cancelled)]
+    public void WhoGetsNoFurtherThanFacebookMayTryAgain(TestServiceMood mood)
+    {
+        ConfigurationController.Instance.TestFacebook = mood;
+        Press("Setting/BtnFB");
+        Assert.EndsWith(nameof(PopName.GameConnectFBFailPanel), WindowGame.Shown, StringComparison.Ordinal);
+
+        ConfigurationController.Instance.TestFacebook = TestServiceMood.Good;
+        UIManager.Instance.GetOpenedWindow<GameConnectFBFailPanelController>()!.Node.Get<Button>("btn_connect/GreenImage").Click();
+        online.Game.Run(1);
+        Assert.True(AccountManager.Instance.HasBindFacebook());
     }
 
     /// <summary>It takes the game from this device, so the first press only asks.</summary>
