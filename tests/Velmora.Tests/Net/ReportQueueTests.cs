@@ -1,5 +1,7 @@
+using Google.Protobuf;
 using Ostrel.Preferences;
 using Velmora.ClientCore.Account;
+using Velmora.ClientCore.Machine;
 using Velmora.Net.Calls;
 using Velmora.Net.Reports;
 using VornixSDK.Network.API.Protocol;
@@ -69,6 +71,18 @@ public sealed class ReportQueueTests : IDisposable
         Assert.Empty(game.Game.Host.Errors);
     }
 
+    /// <summary>At a start without the server nothing goes to it in the first moment, when it isn't known yet.</summary>
+    [Fact]
+    public void ReportsWaitForTheFirstAnswer()
+    {
+        SdkContext.Current.Server = new SilentServer();
+        Report(1);
+        game.Game.Run(.2);
+        Begin();
+        game.Game.Run(.1);
+        Assert.Equal([[1]], Numbers);
+    }
+
     [Theory]
     [InlineData("no base")]
     [InlineData("AAAA")]
@@ -130,4 +144,23 @@ public sealed class ReportQueueTests : IDisposable
         .. batch.BiEvents.Where(static report => report.PayloadType == nameof(BiEventDecoration))
             .Select(static report => (int)BiEventDecoration.Parser.ParseFrom(report.Payload).AdEvent.AdPlaceId),
     ];
+
+    /// <summary>Might be there or not. What is sent to it is gone.</summary>
+    private sealed class SilentServer : IGameServer
+    {
+        public NetworkStatus NetworkStatus => NetworkStatus.Wifi;
+
+        public bool Inited => false;
+
+        public LoginStatus LoginStatus => LoginStatus.LOGOUT;
+
+        public void Send<TReply>(IMessage request, Action<TReply>? onReply = null, Action<ErrorCode, string, TReply?>? onError = null)
+            where TReply : class, IMessage<TReply>, new()
+        {
+        }
+
+        public void Clear()
+        {
+        }
+    }
 }

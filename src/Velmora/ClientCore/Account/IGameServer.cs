@@ -11,6 +11,9 @@ public interface IGameServer
 
     bool HasNetwork => NetworkStatus != NetworkStatus.NoNetwork;
 
+    /// <summary>Whether <see cref="HasNetwork"/> is more than a hope. What must not get lost waits for that.</summary>
+    bool Inited => true;
+
     LoginStatus LoginStatus { get; }
 
     bool HasLogin => LoginStatus is LoginStatus.LOGIN or LoginStatus.TOKEN_EXPIRED;

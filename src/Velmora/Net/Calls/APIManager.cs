@@ -47,8 +47,7 @@ public sealed class APIManager : Manager<APIManager>, IGameServer, IEveryFrame
     /// <summary>Shared with the server; a login has to prove that it knows it.</summary>
     public string Secret { get; private set; } = "";
 
-    /// <summary>Whether calls can be made.</summary>
-    public bool Inited { get; private set; }
+    public bool Inited => network.IsKnown;
 
     /// <summary>Milliseconds since 1970 by the server's clock; until that is known, by the player's.</summary>
     public static ulong GetServerTime() => (ulong)CommonUtil.ServerTimeMillsecond();
@@ -92,7 +91,6 @@ public sealed class APIManager : Manager<APIManager>, IGameServer, IEveryFrame
         LoginStatus = token.Length > 0 ? LoginStatus.LOGIN : refreshToken.Length > 0 ? LoginStatus.TOKEN_EXPIRED : LoginStatus.LOGOUT;
         DebugUtil.Log("api server host = {0}", place?.Host ?? "none");
         SdkContext.Current.Server = this;
-        Inited = true;
     }
 
     protected override void OnDestroy() => line?.Dispose();

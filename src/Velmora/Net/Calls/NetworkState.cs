@@ -17,6 +17,9 @@ internal sealed class NetworkState(ServerLine? line, bool isOwn)
     private double nextProbe;
     private bool isThere = line != null;
 
+    /// <summary>False until it has answered once, or failed to.</summary>
+    public bool IsKnown { get; private set; } = isOwn || line == null;
+
     public NetworkStatus Status =>
         !isThere ? NetworkStatus.NoNetwork
         : !isOwn && RunningGame.Current.Host.Device.Reachability == Reachability.CarrierNetwork ? NetworkStatus.Cellular
@@ -27,7 +30,7 @@ internal sealed class NetworkState(ServerLine? line, bool isOwn)
     {
         if (hasAnswered)
         {
-            isThere = true;
+            isThere = IsKnown = true;
         }
         else if (!isOwn)
         {
@@ -41,6 +44,7 @@ internal sealed class NetworkState(ServerLine? line, bool isOwn)
         if (probe is { IsCompleted: true })
         {
             isThere = probe.Result;
+            IsKnown = true;
             probe = null;
             nextProbe = Clock.UnscaledNow + ProbePause;
         }

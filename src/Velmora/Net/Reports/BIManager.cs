@@ -36,11 +36,13 @@ public sealed class BIManager : Manager<BIManager>, IEveryFrame, IAwayNotice
 
     private static IGameServer Server => SdkContext.Current.Server;
 
+    private static bool IsServerThere => Server is { Inited: true, HasNetwork: true };
+
     /// <summary>Sends a report. The caller may use the message for something else afterwards.</summary>
     public void SendEvent(IMessage message)
     {
         var report = new BiEvent { Common = getCommon(), PayloadType = message.GetType().Name, Payload = message.ToByteString() };
-        if (Server.HasNetwork)
+        if (IsServerThere)
         {
             Upload(new CSendEvents { BiEvents = { report } });
             return;
@@ -85,7 +87,7 @@ public sealed class BIManager : Manager<BIManager>, IEveryFrame, IAwayNotice
             SaveToLocal();
         }
 
-        if (eventQueue.Count > 0 && Server.HasNetwork)
+        if (eventQueue.Count > 0 && IsServerThere)
         {
             UploadOldest();
         }
