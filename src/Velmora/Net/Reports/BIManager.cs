@@ -36,7 +36,7 @@ public sealed class BIManager : Manager<BIManager>, IEveryFrame, IAwayNotice
 
     private static IGameServer Server => SdkContext.Current.Server;
 
-    private static bool IsServerThere => Server is { Inited: true, HasNetwork: true };
+    private static bool IsServerThere => Server.Inited && Server.HasNetwork;
 
     /// <summary>Sends a report. The caller may use the message for something else afterwards.</summary>
     public void SendEvent(IMessage message)
