@@ -1,25 +1,31 @@
-using System.Diagnostics;
 using Ostrel.Hosting;
+using Tmds.DBus.Protocol;
 
 namespace Ostrel.Desktop;
 
 /// <summary>Waits beside the game, which rests while the player is away, and hands each message to the desktop when its time has come.</summary>
-internal sealed class DesktopNotices(string game, Action<string> reportFault) : INotices, IDisposable
+internal sealed class DesktopNotices : INotices, IDisposable
 {
     private static readonly TimeSpan TimeToHide = TimeSpan.FromSeconds(1);
+
+    private readonly Action<string> _reportFault;
+    private readonly NoticeBus? _bus;
 
     /// <summary>Also the lock for what follows.</summary>
     private readonly Dictionary<int, Timer> _coming = [];
 
-    /// <summary>By the numbers that the desktop has given them.</summary>
-    private readonly Dictionary<string, Action?> _shown = [];
-
-    private Process? _clicks;
-    private bool _isClicked;
+    /// <summary>What is shown, by the numbers that the desktop has given.</summary>
+    private readonly Dictionary<uint, (int Id, Action? Clicked)> _shown = [];
     private int _clearings;
 
-    /// <summary>Whether the player has clicked a message since this was asked last.</summary>
-    public bool TakeClick() => Interlocked.Exchange(ref _isClicked, false);
+    public DesktopNotices(string game, Action<string> reportFault)
+    {
+        _reportFault = reportFault;
+        _bus = OperatingSystem.IsLinux() ? new NoticeBus(game, OnClick) : null;
+    }
+
+    /// <summary>The player has clicked on a message and waits for the window.</summary>
+    public WindowCall Call { get; } = new();
 
     public void Schedule(int id, TimeSpan delay, string title, string message, Action? clicked = null)
     {
@@ -39,10 +45,31 @@ internal sealed class DesktopNotices(string game, Action<string> reportFault) : 
         }
     }
 
+    public void Cancel(int id)
+    {
+        lock (_coming)
+        {
+            if (_coming.Remove(id, out var timer))
+            {
+                timer.Dispose();
+            }
+
+            foreach (uint number in _shown.Where(shown => shown.Value.Id == id).Select(static shown => shown.Key).ToArray())
+            {
+                _shown.Remove(number);
+                _ = Hide(number);
+            }
+        }
+    }
+
     public void Clear() => Forget();
 
     /// <summary>Messages of a game that has ended would lead nowhere.</summary>
-    public void Dispose() => Forget().Wait(TimeToHide);
+    public void Dispose()
+    {
+        Forget().Wait(TimeToHide);
+        _bus?.Dispose();
+    }
 
     private Task Forget()
     {
@@ -55,10 +82,7 @@ internal sealed class DesktopNotices(string game, Action<string> reportFault) : 
 
             _coming.Clear();
             _clearings++;
-            _clicks?.Kill();
-            _clicks?.Dispose();
-            _clicks = null;
-            Task[] hiding = [.. _shown.Keys.Select(static number => Task.Run(() => NoticeProgram.Hide(number)))];
+            Task[] hiding = [.. _shown.Keys.Select(Hide)];
             _shown.Clear();
             return Task.WhenAll(hiding);
         }
@@ -78,13 +102,29 @@ internal sealed class DesktopNotices(string game, Action<string> reportFault) : 
             _coming.Remove(id);
             timer.Dispose();
             clearings = _clearings;
-            _clicks ??= NoticeProgram.WatchClicks(Click);
         }
 
         // Nobody waits for the desktop, which may take its time.
-        if (!NoticeProgram.TryShow(game, title, message, out string answer))
+        if (_bus != null)
         {
-            reportFault($"The desktop shows no messages: {answer}");
+            _ = ShowOnBus(_bus, title, message, clearings, (id, clicked));
+        }
+        else if (!NoticeProgram.TryShow(title, message, out string fault))
+        {
+            ReportFault(fault);
+        }
+    }
+
+    private async Task ShowOnBus(NoticeBus bus, string title, string message, int clearings, (int Id, Action? Clicked) notice)
+    {
+        uint number;
+        try
+        {
+            number = await bus.Show(title, message).ConfigureAwait(false);
+        }
+        catch (Exception error) when (error is DBusExceptionBase or TimeoutException or ObjectDisposedException)
+        {
+            ReportFault(error.Message);
             return;
         }
 
@@ -92,22 +132,36 @@ internal sealed class DesktopNotices(string game, Action<string> reportFault) : 
         {
             if (clearings == _clearings)
             {
-                _shown[answer] = clicked;
+                _shown[number] = notice;
                 return;
             }
         }
 
-        NoticeProgram.Hide(answer);
+        await Hide(number).ConfigureAwait(false);
     }
 
-    private void Click(string number)
+    private async Task Hide(uint number)
+    {
+        try
+        {
+            await _bus!.Hide(number).ConfigureAwait(false);
+        }
+        catch (Exception error) when (error is DBusExceptionBase or TimeoutException or ObjectDisposedException)
+        {
+            // The player has closed it himself.
+        }
+    }
+
+    private void ReportFault(string fault) => _reportFault($"The desktop shows no messages: {fault}");
+
+    private void OnClick(uint number)
     {
         lock (_coming)
         {
-            if (_shown.Remove(number, out var clicked))
+            if (_shown.Remove(number, out var notice))
             {
-                _isClicked = true;
-                clicked?.Invoke();
+                Call.Begin();
+                notice.Clicked?.Invoke();
             }
         }
     }

@@ -146,9 +146,9 @@ public sealed class RaylibHost : IHost, IDisposable
                 _only.Answer();
             }
 
-            if (_notices.TakeClick())
+            if (_notices.Call.IsDue(Raylib.GetTime()) && _window.TryComeToFront())
             {
-                _window.TryComeToFront();
+                _notices.Call.End();
             }
 
             game.SetAway(_window.IsAway);

@@ -8,6 +8,9 @@ public interface INotices
     /// <param name="clicked">Called in the game when the player clicks it, which also brings the window to him. Only some desktops tell.</param>
     void Schedule(int id, TimeSpan delay, string title, string message, Action? clicked = null);
 
+    /// <summary>Forgets one message, or takes it away if it is shown.</summary>
+    void Cancel(int id);
+
     /// <summary>Forgets what is still to come, and takes away what is shown.</summary>
     void Clear();
 }

@@ -10,5 +10,7 @@ public sealed class PlainNotices : INotices
 
     public void Schedule(int id, TimeSpan delay, string title, string message, Action? clicked = null) => Coming[id] = (delay, title, message, clicked);
 
+    public void Cancel(int id) => Coming.Remove(id);
+
     public void Clear() => Coming.Clear();
 }

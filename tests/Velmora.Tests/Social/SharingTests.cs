@@ -1,7 +1,10 @@
+using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
+using Velmora.Social.Gifts;
 using Velmora.Social.Sharing;
 using Velmora.Tests.AppShell;
 using Velmora.Tests.ClientCore.Storage;
+using Velmora.Tests.Events;
 
 namespace Velmora.Tests.Social;
 
@@ -26,6 +29,29 @@ public sealed class SharingTests : IDisposable
         Assert.Equal("invite_share.png", Path.GetFileName(Assert.Single(Directory.GetFiles(folder))));
         Assert.Contains("velmora://", window.Clipboard, StringComparison.Ordinal);
         Assert.Empty(game.Game.Host.Errors);
+    }
+
+    [Fact]
+    public void WhoHasFinishedARoomCanShowIt()
+    {
+        var reports = new LedgerBI();
+        TessalyCommon.Instance.SetInstances(reports);
+        ShareBtnController.Instance.ShowRoom(UiRoot.Instance.mRoot);
+        PopWindowBuilder.Pop(PopName.GameRoomFinishPanel, 1001);
+        game.Game.Run(4);
+        game.Click(PopName.GameRoomFinishPanel, "content1/BtnShare");
+        Assert.Equal("house1.png", Path.GetFileName(Assert.Single(Directory.GetFiles(Assert.Single(game.Game.Host.Window.OpenedAddresses)))));
+        Assert.Equal(["1004", "reward"], reports.Positions[^1].m_Params!);
+    }
+
+    [Fact]
+    public void GiftsForFriendsAreWrittenAsOneForm()
+    {
+        MsgInfo gift = new(7, "coin", "Ada", "Bo", 50);
+        Assert.Equal("""[{"id":7,"type":"coin","from":"Ada","to":"Bo","coin":50,"info":"","status":false}]""", MsgInfoManager.sendGift([gift])["msgs"]);
+        Assert.Equal("[]", MsgInfoManager.Instance.getMsgIds());
+        MsgInfoManager.Instance.msgInfos.AddRange([gift, gift with { id = 8 }]);
+        Assert.Equal("[7,8]", MsgInfoManager.Instance.getMsgIds());
     }
 
     /// <summary>A room keeps its first picture.</summary>

@@ -84,12 +84,9 @@ public static class DeviceHelper
     /// <summary>What the link said that has opened the game.</summary>
     public static string GetSchemeParams() => "";
 
-    /// <summary>Phones remind their owner of the game; a desktop doesn't.</summary>
-    public static void ScheduleLocalNotification(int id, string title, string message, int seconds, bool sound)
-    {
-    }
+    /// <summary>Has the desktop show a message after a while.</summary>
+    public static void ScheduleLocalNotification(int id, string title, string message, int seconds) =>
+        RunningGame.Current.Host.Notices.Schedule(id, TimeSpan.FromSeconds(seconds), title, message);
 
-    public static void CancelNotification(int id)
-    {
-    }
+    public static void CancelNotification(int id) => RunningGame.Current.Host.Notices.Cancel(id);
 }

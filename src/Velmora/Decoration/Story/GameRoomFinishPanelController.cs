@@ -38,6 +38,7 @@ public sealed class GameRoomFinishPanelController : PopWindow<int>
         rows = new RewardRows(Node.Find("content1/AwardContainer"), bar);
         continueButton = Node.Get<Button>("content1/ContinueButton/GreenImage");
         continueButton.Clicked.Add(() => StartRoutine(FlyAway()));
+        Node.Get<Button>("content1/BtnShare").Clicked.Add(() => RoomSharing.Share(Data, "reward"));
     }
 
     protected override void Show()

@@ -15,6 +15,7 @@ using Velmora.Decoration.ChapterList;
 using Velmora.Decoration.Chapters;
 using Velmora.Decoration.Greetings;
 using Velmora.Decoration.Rooms;
+using Velmora.Social.Sharing;
 
 namespace Velmora.Decoration.Story;
 
@@ -199,6 +200,7 @@ public sealed class HomeStory(UIWindow home)
         if (isFinish)
         {
             isFinish = false;
+            ShareBtnController.Instance.ScreenShoot(Chapter.ToString(CultureInfo.InvariantCulture));
             yield return Wait.For(PlayShowHouse(isAuto: true));
             TessalyCommon.Instance.m_Music.StopAllMusic();
             yield return Wait.For(Say(TableManager.Instance.GetTableByID<TableMainTask>(Chapter)?.Task_Fin_Dialogue ?? 0));

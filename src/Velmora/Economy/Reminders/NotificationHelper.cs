@@ -6,6 +6,7 @@ using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
 using Velmora.ClientCore.Config;
+using Velmora.ClientCore.Machine;
 using Velmora.ClientCore.Storage;
 using Velmora.Economy.Lives;
 using Velmora.Economy.Wallet;
@@ -44,6 +45,15 @@ public sealed class NotificationHelper : StageletBehaviour, IAwayNotice
     /// <summary>Shows a message on the desktop after a while, unless the player has come back by then.</summary>
     public static void Schedule(int id, TimeSpan delay, string message) =>
         RunningGame.Current.Host.Notices.Schedule(id, delay, AppName, message, () => OnAction(id));
+
+    /// <summary>Takes back all reminders, and nothing else that the desktop shows for the game.</summary>
+    public static void cancelNotification()
+    {
+        foreach (var row in TableManager.Instance.GetTable<TableNotification>())
+        {
+            DeviceHelper.CancelNotification(row.id);
+        }
+    }
 
     /// <summary>The player has clicked a message.</summary>
     private static void OnAction(int id) =>
