@@ -118,6 +118,9 @@ public sealed class GameController : StageletSingleton<GameController>
     {
         CheckOldStorageTessalyCommon.CheckStorage();
         LevelsManager.Instance.currLevelDesign = null;
+
+        // Whoever has left with his account takes his settings along.
+        TessalyCommon.Instance.m_Music.ReadSwitches();
         if (UIManager.Instance.GetOpenedWindow<UILoginController>() != null)
         {
             // Nothing of the other game has been seen yet.

@@ -1,8 +1,10 @@
 using Ostrel.Scenes;
+using Velmora.AppShell.Services;
 using Velmora.ClientCore.Announcements;
 using Velmora.ClientCore.Announcements.Events;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
+using Velmora.ClientCore.Utilities;
 using Velmora.Tests.AppShell;
 using Velmora.Tests.ClientCore.Storage;
 
@@ -31,6 +33,17 @@ public sealed class GameControllerTests : IDisposable
         Saved.CommonData.RewardUpgradeVersionAndroid = rewarded;
         EventManager.Instance.Trigger<NativeVersionChanged>().Data(old, now).Trigger();
         Assert.Equal(waits, Saved.CommonData.HaveUpgradeRewardMail);
+    }
+
+    [Fact]
+    public void WhoeverIsForgottenHearsTheGameAgain()
+    {
+        var music = TessalyCommon.Instance.m_Music;
+        CacheUtil.SaveString("MusicState", "0");
+        music.ReadSwitches();
+        Assert.Equal((true, false), (music.MusicClose, music.SoundClose));
+        StorageManager.Instance.ClearAll();
+        Assert.False(music.MusicClose);
     }
 
     /// <summary>After the question was answered the game begins anew, with the new data.</summary>

@@ -24,11 +24,12 @@ public sealed class TessalyMusic : TessalyMusicBase
         set => AudioManager.SoundClose = value;
     }
 
-    /// <summary>Takes over what the player has chosen in the settings.</summary>
-    public void ReadSwitches()
+    public override void ReadSwitches()
     {
         SoundClose = CacheUtil.GetString("SoundState", "1") == "0";
         MusicClose = CacheUtil.GetString("MusicState", "1") == "0";
+        SetSoundEnable(!SoundClose);
+        SetMusicEnable(!MusicClose);
     }
 
     public override void ClearMusicPool() => m_MusicPool.Clear();

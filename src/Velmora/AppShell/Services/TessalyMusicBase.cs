@@ -19,6 +19,11 @@ public class TessalyMusicBase
         }
     }
 
+    /// <summary>Takes over what the player has chosen in the settings.</summary>
+    public virtual void ReadSwitches()
+    {
+    }
+
     public virtual void ClearMusicPool()
     {
     }
