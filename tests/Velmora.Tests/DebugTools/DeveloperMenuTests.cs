@@ -3,6 +3,7 @@ using Ostrel.Resources;
 using Ostrel.Scenes;
 using Ostrel.UI;
 using Ostrel.Windowless;
+using Velmora.AppShell.Ads;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
@@ -12,6 +13,7 @@ using Velmora.Decoration.Chapters;
 using Velmora.Decoration.Home;
 using Velmora.Economy.Wallet;
 using Velmora.Events.ChestChallenge;
+using Velmora.Plugins;
 using Velmora.StartUp;
 using Velmora.Tests.AppShell;
 using Velmora.Tests.Board;
@@ -113,6 +115,36 @@ public sealed class DeveloperMenuTests
         Assert.False(menu.Run("跳三消挑战关", "0"));
         menu.Run("跳三消挑战关", "3");
         Assert.Equal(2, GameTreasureMgr.Instance.m_TreasureInfo.treasureLevelIndex);
+    }
+
+    /// <summary>They keep to the limits, which other commands lift.</summary>
+    [Fact]
+    public void AdsComeWhenTheyAreAskedFor()
+    {
+        using var game = new WindowGame();
+        Saves.Load();
+        Wallet.SetLevel(40);
+        SDK.Instance.Initialize(TestAdNetwork.Instance);
+        game.Game.Run(5);
+        DeveloperMenu.Install();
+        var menu = new MenuHand(game.Game);
+        Assert.Equal(
+            [true, true, true, false, true, true],
+            ((string[])["显示视频广告", "奖励视频", "显示插屏广告", "显示插屏广告", "清除intersital广告CD 显示插屏广告", "清除广告次数及CD 显示插屏广告"]).Select(IsShown));
+        Assert.Empty(game.Game.Host.Errors);
+
+        bool IsShown(string titles)
+        {
+            foreach (string title in titles.Split(' '))
+            {
+                menu.Run(title);
+            }
+
+            game.Game.Run(.1);
+            bool isShown = game.Game.Game.IsCovered;
+            game.Game.Run(20);
+            return isShown;
+        }
     }
 
     /// <summary>After the last one the first one comes again.</summary>

@@ -14,24 +14,21 @@ internal static class AdCommands
 
     private static TessalyAdBase Ads => TessalyCommon.Instance.m_Ads;
 
-    public static void ShowVideo() => Show(Ads.ShouldShowRV(TessalyPos.EnergyNotEnough) && TryPlay(TessalyPos.EnergyNotEnough), NoVideo);
+    public static void ShowVideo() => Show(
+        Ads.TryShowRewardedVideo(TessalyPos.EnergyNotEnough, static (_, _) => Log.Info("reward video complete")), NoVideo);
 
-    public static void ForceVideo() => Show(TryPlay(TessalyPos.Debug), NoVideo);
+    /// <summary>Its reward is that of the last video.</summary>
+    public static void RepeatVideo() => Show(Ads.TryShowRewardedVideo(TessalyPos.Debug, null), NoVideo);
 
-    public static void ShowInterstitial()
-    {
-        var place = new TessalyPosData { m_Pos = TessalyPos.BindEmail };
-        Show(Ads.ShouldShowInterstitial(place) && Ads.TryShowInterstitial(place), NoPicture);
-    }
+    public static void ShowInterstitial() => Show(Ads.TryShowInterstitial(new TessalyPosData { m_Pos = TessalyPos.BindEmail }), NoPicture);
 
     public static void ClearCounts()
     {
         StorageCommonData saved = GlobalData.Instance.storageDeco.CommonData;
         (saved.InterstialLastShowDay, saved.RewardLastShowDay) = ("", "");
         (saved.InterstitialTodayCounter, saved.RewardTodayCounter) = (0, 0);
+        Ads.ClearInterstitialCD();
     }
-
-    private static bool TryPlay(TessalyPos place) => Ads.TryShowRewardedVideo(place, static (_, _) => Log.Info("reward video complete"));
 
     private static void Show(bool isShown, string refusal)
     {
