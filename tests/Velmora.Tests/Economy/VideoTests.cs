@@ -2,6 +2,7 @@ using Ostrel.Hosting;
 using Ostrel.Scenes;
 using Velmora.AppShell.Ads;
 using Velmora.AppShell.Leaving;
+using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Plugins;
@@ -20,8 +21,13 @@ namespace Velmora.Tests.Economy;
 public sealed class VideoTests : IDisposable
 {
     private readonly WindowGame game = new();
+    private readonly Steps reported = new();
 
-    public VideoTests() => Saves.Load();
+    public VideoTests()
+    {
+        Saves.Load();
+        TessalyCommon.Instance.SetInstances(reported);
+    }
 
     private static int Lives => MUserInfoManager.Instance.GetEnergys();
 
@@ -41,6 +47,7 @@ public sealed class VideoTests : IDisposable
         game.Press(Key.Escape);
         game.Game.Run(1);
         Assert.Equal((2, 1), (Lives, Watched));
+        Assert.Equal([TessalyPos.PopAdsWindow, TessalyPos.StartPlayAds, TessalyPos.FinishRewarded], reported.All);
         AssertIsBack("AddGoodsPanel");
     }
 
@@ -59,6 +66,7 @@ public sealed class VideoTests : IDisposable
         game.Click(Screen!.Node.Find("Question/Panel/Leave"));
         game.Game.Run(1);
         Assert.Equal((1, 0), (Lives, Watched));
+        Assert.Equal([TessalyPos.PopAdsWindow, TessalyPos.StartPlayAds, TessalyPos.QuitAdsHalfWay], reported.All);
         AssertIsBack("GameLifePanel");
     }
 
@@ -120,5 +128,12 @@ public sealed class VideoTests : IDisposable
         game.Game.Game.SetAway(true);
         game.Game.Game.SetAway(false);
         Assert.Equal(1, returns);
+    }
+
+    private sealed class Steps : TessalyBIBase
+    {
+        public List<TessalyPos> All { get; } = [];
+
+        public override void Ads_BI(TessalyPos pos, string type, uint placement) => All.Add(pos);
     }
 }
