@@ -2,6 +2,7 @@ using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.Plugins.Attribution;
 using Velmora.Plugins.Configuration;
+using Velmora.Tests.Economy;
 using Velmora.Tests.Net;
 using VornixSDK.Network.API.Protocol;
 
@@ -16,7 +17,7 @@ public sealed class AttributionTests : IDisposable, IAdjustClient
         trackers = [new("Invite", "i1")],
     };
 
-    private readonly OnlineGame online = new();
+    private readonly KillableShop shop = new();
     private readonly List<AdjustEvent> events = [];
     private readonly AdjustPlugin plugin;
     private Action<AdjustAttribution> attributed = static _ => { };
@@ -35,7 +36,7 @@ public sealed class AttributionTests : IDisposable, IAdjustClient
 
     void IAdjustClient.TrackEvent(AdjustEvent happened) => events.Add(happened);
 
-    public void Dispose() => online.Dispose();
+    public void Dispose() => shop.Dispose();
 
     [Theory]
     [InlineData("purchase", """{"price":0.99,"currency":"EUR","transactionId":"T1","isTest":false}""", "p1 with 4: 0.99 EUR T1")]
@@ -54,6 +55,15 @@ public sealed class AttributionTests : IDisposable, IAdjustClient
         Assert.Equal(expected, text);
     }
 
+    [Fact]
+    public void WhatIsBoughtIsTold()
+    {
+        shop.Buy("velmora.coins1");
+        var told = Assert.Single(events);
+        Assert.Equal(("p1", "0.99", "USD", "true"), (told.Token, told.Parameters["price"], told.Parameters["currency"], told.Parameters["isTest"]));
+        Assert.StartsWith("TEST.", told.Parameters["transactionId"], StringComparison.Ordinal);
+    }
+
     /// <summary>Only the number of the host counts, and the next login tells it to the server.</summary>
     [Theory]
     [InlineData("Invite", "42", "42")]
@@ -65,8 +75,8 @@ public sealed class AttributionTests : IDisposable, IAdjustClient
         Saved.AdjustId = "";
         attributed(new AdjustAttribution(tracker, label, "first"));
         attributed(new AdjustAttribution(tracker, label, "second"));
-        online.LogInAnew();
-        var login = online.Server.Requests.OfType<CLogin>().Last();
+        shop.Online.LogInAnew();
+        var login = shop.Online.Server.Requests.OfType<CLogin>().Last();
         Assert.Equal((code, "first"), (login.InviteCode, login.AdjustId));
     }
 }
