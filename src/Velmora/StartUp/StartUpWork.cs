@@ -43,7 +43,9 @@ public static class StartUpWork
 
         TableManager.Instance.Forget();
         LocaleConfigManager.Instance.InitLocaleConfig();
+        yield return CopyShare;
         SDK.Instance.Initialize(TestAdNetwork.Instance);
+        yield return CopyShare;
         PurchaseProcess.Init(new TestStore(TestStoreDialog.Ask));
         yield return 1;
     }

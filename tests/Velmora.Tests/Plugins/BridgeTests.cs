@@ -1,3 +1,4 @@
+using Ostrel.Windowless;
 using Velmora.Plugins.Bridge;
 
 namespace Velmora.Tests.Plugins;
@@ -18,6 +19,7 @@ public sealed class BridgeTests
     [InlineData("", null)]
     public void AUserIsReadAsFarAsHeIsKnown(string texts, string? expected)
     {
+        using var game = new WindowlessGame();
         string[] parts = texts.Length == 0 ? [] : texts.Split(',', 7);
         var user = Util.DecodeUserInfo(parts, 1);
         string? read = user == null ? null

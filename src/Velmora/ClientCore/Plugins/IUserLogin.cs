@@ -1,8 +1,8 @@
 namespace Velmora.ClientCore.Plugins;
 
 /// <summary>
-/// A service that knows the player by an account of its own, such as Facebook. What it is asked to do ends later, on the game's thread, and the
-/// <see cref="UserLoginDispatcher"/> tells how.
+/// A service that knows the player by an account of its own, such as Facebook. What it is asked to do ends at once or later, on the game's thread, and
+/// the <see cref="UserLoginDispatcher"/> tells how.
 /// </summary>
 public interface IUserLogin
 {
