@@ -16,6 +16,7 @@ public abstract class PopWindow : UIWindow
     public const string Prefab_Item_Prefix = "ResCommon/Export/UI/Item/";
 
     private bool isDismissed;
+    private bool isAside;
 
     /// <summary>The button of that name in the template. It closes the popup unless the class gives it something else to do.</summary>
     protected Button? CloseButton { get; set; }
@@ -42,6 +43,7 @@ public abstract class PopWindow : UIWindow
     {
         if (!other.IsOver)
         {
+            isAside = true;
             Fade(0);
         }
     }
@@ -80,7 +82,12 @@ public abstract class PopWindow : UIWindow
 
     protected sealed override void OnReloadWindow()
     {
-        Fade(1);
+        if (isAside)
+        {
+            isAside = false;
+            Fade(1);
+        }
+
         OnResume();
     }
 
@@ -106,10 +113,7 @@ public abstract class PopWindow : UIWindow
     {
         var group = Node.GetOrAdd<UiGroup>();
         float before = group.Opacity;
-        if (before != opacity)
-        {
-            Tweens.Start(Node, "opacity", .15f, share => group.Opacity = before + (opacity - before) * share, Eases.Linear);
-        }
+        Tweens.Start(Node, "opacity", .15f, share => group.Opacity = before + (opacity - before) * share, Eases.Linear);
     }
 
     private void Dismiss()
