@@ -146,7 +146,7 @@ public sealed class UIMainController : UIWindow, IFurnishingScreen
 
     private void ShowChoice(bool isShown)
     {
-        msgUI.SetActive(!isShown);
+        msgUI.Fade(!isShown);
         bubbles.Show(!isShown);
         Node.Get<SideButtons>("TitleBar").Show(!isShown);
         Node.Find("Bottom/BtnShare").Fade(!isShown);
