@@ -53,6 +53,22 @@ public sealed class SceneEffectTests : IDisposable
         }
     }
 
+    /// <summary>Lying on the table, the machine shows what is below it; held upright, what is before it.</summary>
+    [Theory]
+    [InlineData(0, 0, -1, 0)]
+    [InlineData(90, 0, 0, 1)]
+    public void ACameraTurnsWithTheMachine(int lean, int x, int y, int z)
+    {
+        var camera = new Scenode("Camera").Add<gyroscope>();
+        camera.go = () => new Vector3(lean, 0, 0);
+        game.Frame();
+        Assert.Equal(0, Vector3.Distance(new Vector3(x, y, z), Vector3.Transform(Vector3.UnitZ, camera.Transform.Rotation)), 1e-4f);
+
+        camera.go = null;
+        game.Frame();
+        Assert.Equal(0, Vector3.Distance(new Vector3(x, y, z), Vector3.Transform(Vector3.UnitZ, camera.Transform.Rotation)), 1e-4f);
+    }
+
     /// <summary>It rises with a thing from the lower edge of the window to the upper one.</summary>
     [Theory]
     [InlineData(0, 0, 10, 1)]
