@@ -5,8 +5,10 @@ using Ostrel.Sound;
 using Ostrel.UI;
 using Ostrel.Windowless;
 using Velmora.AppShell.Dialogs;
+using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Sound;
+using Velmora.Economy.Wallet;
 using Velmora.StartUp;
 
 namespace Velmora.Tests.StartUp;
@@ -56,6 +58,22 @@ public sealed class StartSceneTests : IDisposable
         Assert.InRange(volume, .2f, 1);
         game.RunUntil(static () => SceneLoader.Active.Name == "DeclationStart", atMost: 2);
         Assert.Equal(["invite_share.png", "waterprint_logo.png"], Directory.GetFiles(Path.Combine(game.Host.DataFolder, "Share")).Select(Path.GetFileName).Order());
+        Assert.Empty(game.Host.Errors);
+    }
+
+    [Theory]
+    [InlineData(1, "Game")]
+    [InlineData(2, "DeclationStart")]
+    public void DevelopersGetRightIntoTheGame(int level, string scene)
+    {
+        VelmoraGame.Prepare();
+        for (var work = StartUpWork.Run(); work.MoveNext();)
+        {
+        }
+
+        MUserInfoManager.Instance.SetLevel(level);
+        GameBase.Instance.SwitchScene(GameBase.Scenes.Start);
+        game.RunUntil(() => SceneLoader.Active.Name == scene && !GameBase.Instance.IsSwitching, atMost: 10);
         Assert.Empty(game.Host.Errors);
     }
 
