@@ -153,7 +153,7 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
     {
         if (!SdkContext.Current.Server.HasNetwork)
         {
-            PopWindowBuilder.Pop(PopName.GameNoWifiTipPanel);
+            PopWindowBuilder.Pop(PopName.GameNoWifiTipPanel).When(true, BtnFbClick);
             return;
         }
 

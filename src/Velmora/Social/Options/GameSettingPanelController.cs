@@ -104,7 +104,7 @@ public sealed class GameSettingPanelController : PopWindow
     {
         if (!SdkContext.Current.Server.HasNetwork)
         {
-            PopWindowBuilder.Pop(PopName.GameNoWifiTipPanel);
+            PopWindowBuilder.Pop(PopName.GameNoWifiTipPanel).When(true, BtnFB_Click);
         }
         else if (!AccountManager.Instance.HasBindFacebook())
         {
@@ -156,7 +156,7 @@ public sealed class GameSettingPanelController : PopWindow
     {
         if (!SdkContext.Current.Server.HasNetwork)
         {
-            PopWindowBuilder.Pop(PopName.GameNoWifiTipPanel);
+            PopWindowBuilder.Pop(PopName.GameNoWifiTipPanel).When(true, BtnContactus_Click);
             return;
         }
 
@@ -177,7 +177,7 @@ public sealed class GameSettingPanelController : PopWindow
         }
         else
         {
-            PopWindowBuilder.Pop(PopName.GameNoWifiTipPanel);
+            PopWindowBuilder.Pop(PopName.GameNoWifiTipPanel).When(true, BtninviteClick);
         }
     }
 }
