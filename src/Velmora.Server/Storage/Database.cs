@@ -44,7 +44,12 @@ internal sealed class Database : IDisposable
             }
             catch
             {
-                Write($"ROLLBACK");
+                // On a full disk it has been taken back already.
+                if (SQLitePCL.raw.sqlite3_get_autocommit(connection.Handle) == 0)
+                {
+                    Write($"ROLLBACK");
+                }
+
                 throw;
             }
         }

@@ -92,6 +92,19 @@ public sealed class ContentUpdateTests : IDisposable
         Assert.Empty(game.Game.Host.Errors);
     }
 
+    /// <summary>Whoever has brought a bundle in another way can say so.</summary>
+    [Fact]
+    public void WhatIsNotedAsPresentIsNotFetched()
+    {
+        Start();
+        WaitFor(() => IsAtDoor);
+        var versions = VersionManager.Instance;
+        Assert.Equal([Table], versions.GetUpdateFiles("DecorationRes", Table));
+        versions.RefreshRemoteToLocal("DecorationRes", Table);
+        Assert.Empty(versions.GetUpdateFiles("DecorationRes", Table));
+        Assert.Contains(Table, versions.GetFilesInGroup("DecorationRes"));
+    }
+
     /// <summary>In the background a few seconds after the present one was entered, or when the player wants to go there.</summary>
     [Theory]
     [InlineData(true)]

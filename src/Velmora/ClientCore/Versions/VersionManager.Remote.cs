@@ -64,6 +64,28 @@ public sealed partial class VersionManager
             .ToDictionary(static bundle => bundle.Key, static bundle => GetHash(bundle.Value));
     }
 
+    /// <summary>Only the names of these bundles.</summary>
+    public List<string> GetUpdateFiles(string groupName, string? assetbundleName = null) => [.. GetUpdateFilesDict(groupName, assetbundleName).Keys];
+
+    /// <summary>Notes that a group that is always brought up to date as a whole, or one bundle of another, lies here as the server has it.</summary>
+    public void RefreshRemoteToLocal(string groupName, string? assetbundleName = null)
+    {
+        if (LocalVersion.ResGroups.GetValueOrDefault(groupName) is not { } local || remoteVersionFile?.ResGroups.GetValueOrDefault(groupName) is not { } remote)
+        {
+            return;
+        }
+
+        if (local.UpdateWholeGroup)
+        {
+            local.Refresh(remote.AssetBundles);
+            SaveVersionFile();
+        }
+        else if (assetbundleName != null && remote.AssetBundles.ContainsKey(assetbundleName))
+        {
+            RefreshRemoteToLocal([assetbundleName]);
+        }
+    }
+
     /// <summary>Notes that bundles lie here as the server has them.</summary>
     public void RefreshRemoteToLocal(IReadOnlyCollection<string> files)
     {

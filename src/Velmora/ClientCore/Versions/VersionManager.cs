@@ -40,6 +40,9 @@ public sealed partial class VersionManager : Manager<VersionManager>
         return default;
     }
 
+    /// <summary>The names of all bundles of a group.</summary>
+    public List<string> GetFilesInGroup(string groupName) => LocalVersion.GetAssetBundlesByKey(groupName);
+
     public void SaveVersionFile()
     {
         FilePathTools.CreateDirectory(LocalFile);

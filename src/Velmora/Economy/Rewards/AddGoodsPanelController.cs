@@ -6,6 +6,8 @@ using Ostrel.Routines;
 using Ostrel.Scenes;
 using Ostrel.Templates;
 using Ostrel.UI;
+using Velmora.AppShell.Texts;
+using Velmora.AppShell.Toasts;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Resources;
 using Velmora.ClientCore.Utilities;
@@ -28,8 +30,15 @@ public sealed class AddGoodsPanelController : PopWindow<IReadOnlyList<AddGoodDat
     private const float Disorder = 18;
     private const int MostInALine = 3;
 
+    private const int CoinsDoubledText = 10004;
+    private const float ToastHeight = 100;
+
     /// <summary>Opens it when there is something to show.</summary>
     public static Showing Show(IReadOnlyList<AddGoodData> lines) => lines.Count > 0 ? PopWindowBuilder.Pop(PopName.AddGoodsPanel, lines) : Showing.Over();
+
+    /// <summary>Tells a player whose coins a video has doubled.</summary>
+    public static void doubleCoinReward() => ToastManager.Instance.ShowMessage(
+        LanguageManager.Instance.GetText(CoinsDoubledText, MCacheInfoManager.Instance.cacheInfo.Language) ?? "", ToastHeight);
 
     /// <summary>It doesn't take long, and there is nothing to decide.</summary>
     public override bool OnBack() => true;

@@ -12,4 +12,18 @@ public sealed class MCacheInfo
         get => (Language)PreferenceStore.GetInt("language", (int)Language.EN);
         set => PreferenceStore.Set("language", (int)value);
     }
+
+    /// <summary>What older accounts call the player. An empty name never takes the place of one.</summary>
+    public string uid
+    {
+        get => PreferenceStore.GetText("uid");
+        set => PreferenceStore.Set("uid", string.IsNullOrEmpty(value) ? uid : value);
+    }
+
+    /// <summary>The same at the service with which he had logged in.</summary>
+    public string openid
+    {
+        get => PreferenceStore.GetText("openid");
+        set => PreferenceStore.Set("openid", value);
+    }
 }
