@@ -1,5 +1,6 @@
 using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Storage.Records;
+using Velmora.ClientCore.Utilities;
 using Velmora.Plugins.Attribution;
 using Velmora.Plugins.Configuration;
 using Velmora.Tests.Economy;
@@ -53,6 +54,17 @@ public sealed class AttributionTests : IDisposable, IAdjustClient
         string? text = told == null ? null
             : FormattableString.Invariant($"{told.Token} with {told.Parameters.Count}: {told.Revenue?.Amount} {told.Revenue?.Currency} {told.Revenue?.TransactionId}");
         Assert.Equal(expected, text);
+    }
+
+    /// <summary>So the service learns from a link who has sent it, and the game where to begin.</summary>
+    [Theory]
+    [InlineData("Invite", "https://link.velmora.example/i1")]
+    [InlineData("Share", "https://link.velmora.example/")]
+    public void ALinkSaysWhoHasSentIt(string name, string address)
+    {
+        string link = CommonUtil.CombineUrl(name);
+        Assert.StartsWith($"{address}?label={Saved.PlayerId}&", link, StringComparison.Ordinal);
+        Assert.Equal($"{Saved.PlayerId}", Utils.ParseQueryString(Uri.UnescapeDataString(Utils.ParseQueryString(link)["deeplink"]!))["invitor"]);
     }
 
     [Fact]

@@ -5,6 +5,7 @@ using Velmora.ClientCore.Announcements.Events;
 using Velmora.ClientCore.Settings;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
+using Velmora.ClientCore.Utilities;
 using Velmora.Plugins;
 using Velmora.Plugins.Configuration;
 using Velmora.Tests.AppShell;
@@ -22,7 +23,7 @@ public sealed class ServiceStartTests : IDisposable
     public void AnInvitedPlayerBringsTheNumberOfHisHost()
     {
         Saves.Load();
-        ConfigurationController.Instance.InvitedBy = "42";
+        ConfigurationController.Instance.InvitedBy = Utils.PlayerIdToString(42);
         string? link = null;
         EventManager.Instance.Subscribe<DeepLinkEvent>(one => link = one.rawData!["invitor"]);
         SDK.Instance.Initialize(TestAdNetwork.Instance);

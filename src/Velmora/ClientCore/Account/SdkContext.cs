@@ -1,6 +1,8 @@
 using Ostrel.Hosting;
 using Velmora.ClientCore.Plugins;
 using Velmora.ClientCore.Settings;
+using Velmora.ClientCore.Storage;
+using Velmora.ClientCore.Storage.Records;
 
 namespace Velmora.ClientCore.Account;
 
@@ -19,7 +21,8 @@ public sealed class SdkContext
     /// <summary>Milliseconds by which the server's clock is ahead of the player's.</summary>
     public long ServerTimeOffset { get; set; }
 
-    public Func<ulong> PlayerId { get; set; } = static () => 0;
+    /// <summary>0 for who has never been logged in.</summary>
+    public ulong PlayerId => StorageManager.Instance.TryGetStorage<StorageCommon>()?.PlayerId ?? 0;
 
     /// <summary>The player's text for a key such as "&amp;key.UI_LOGIN_BUTTON_Play".</summary>
     public Func<string, string> LocalizedString { get; set; } = static key => key;

@@ -75,7 +75,7 @@ public sealed class ConfigurationController
 
     public TestServiceMood TestFirebase { get => IsRelease ? default : field; set; }
 
-    /// <summary>Makes development builds believe that they were installed through the invitation of the player with this number.</summary>
+    /// <summary>Makes development builds believe that they were installed through the invitation of this player. His number stands in his settings.</summary>
     public string InvitedBy { get => IsRelease ? "" : field; set; } = "";
 
     public string? APIServerURL => IsRelease ? API_Server_URL_Release : API_Server_URL_Beta;

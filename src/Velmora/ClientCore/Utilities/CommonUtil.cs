@@ -75,7 +75,7 @@ public static class CommonUtil
     public static string CombineUrl(string urlName)
     {
         var context = SdkContext.Current;
-        string player = context.PlayerId().ToString(CultureInfo.InvariantCulture);
+        string player = context.PlayerId.ToString(CultureInfo.InvariantCulture);
         string deepLink = $"velmora://b?route={InvitePage}&invitor={player}";
         if (context.DataProvider?.GetTrackerUrl(urlName) is not { Length: > 0 } tracker)
         {

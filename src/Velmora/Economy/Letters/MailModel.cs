@@ -119,7 +119,7 @@ public sealed class MailModel : Manager<MailModel>
         return [line];
     }
 
-    private static (ulong Player, string Mail) Key(string mailId) => (SdkContext.Current.PlayerId(), mailId);
+    private static (ulong Player, string Mail) Key(string mailId) => (SdkContext.Current.PlayerId, mailId);
 
     private void SendListRequest() => SdkContext.Current.Server.Send<SListMail>(
         new CListMail(),

@@ -3,6 +3,7 @@ using System.Text;
 using Ostrel.Hosting;
 using Velmora.ClientCore.Machine;
 using Velmora.ClientCore.Settings;
+using Velmora.Plugins.Links;
 
 namespace Velmora.Plugins.Attribution;
 
@@ -24,7 +25,7 @@ public sealed class AdjustStandIn : IAdjustClient
         Answer("Session", () =>
         {
             Adid = Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(DeviceHelper.GetDeviceId())));
-            string host = ConfigurationController.Instance.InvitedBy;
+            string host = TestInvitation.Host;
             attributed(new AdjustAttribution(host.Length > 0 ? "Invite" : "Organic", host, Adid));
         });
     }

@@ -1,5 +1,6 @@
 using Ostrel.Hosting;
 using Velmora.ClientCore.Settings;
+using Velmora.Plugins.Links;
 
 namespace Velmora.Plugins.Messages;
 
@@ -19,9 +20,9 @@ public sealed class FirebaseStandIn : IFirebaseClient
     {
         tokenReceived("stand-in");
         messageReceived("stand-in");
-        if (ConfigurationController.Instance.InvitedBy is { Length: > 0 } host)
+        if (TestInvitation.Host is { Length: > 0 } host)
         {
-            linkReceived(new Uri("velmora://b?invitor=" + Uri.EscapeDataString(host)));
+            linkReceived(new Uri("velmora://b?invitor=" + host));
         }
     });
 }
