@@ -27,6 +27,8 @@ public class PieceMemoryTests
         { "Q", "~--", "open open closed" },
         { "Q%", "rr", "closed open" },
         { "Q=", "rr", "closed open" },
+        { "Q1", "--", "closed closed" },
+        { "Q1=", "-", "open" },
         { "E", "prp", "Purple Purple gone" },
         { "E%", "pr", "Unknown Red" },
         { "E=", "pr", "Unknown Red" },

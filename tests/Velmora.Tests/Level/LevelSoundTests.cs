@@ -1,4 +1,6 @@
 using Autopilot;
+using Velmora.Board.Cells;
+using Velmora.Board.Contents;
 using Velmora.ClientCore.Geometry;
 using Velmora.Tests.Board;
 
@@ -36,6 +38,27 @@ public class LevelSoundTests
         level.Press(new int2(0, 3));
         level.Game.Run(.05);
         Assert.Equal(sound, level.Game.Host.Sound.Voices.Last().Clip.Name);
+    }
+
+    /// <summary>At which of its hits each of them is heard: some only when the next one will be the last.</summary>
+    [Theory]
+    [InlineData("M3", "melon_hit", "heard heard")]
+    [InlineData("!3", "bulb_on", "silent heard")]
+    [InlineData("N", "toy_sheep", "silent heard")]
+    public void A_piece_tells_of_its_layers(string piece, string sound, string hits)
+    {
+        string covered = piece == "N" ? "&" : ".";
+        using var level = new LevelGame(() => Sketches.Make($"{piece} {covered} . .|{covered} {covered} . .|. . . .|. . . ."));
+        var heard = new List<string>();
+        for (int hit = 0; hit < 2; hit++)
+        {
+            Slot.all[new int2(0, 3)].HitAndScore(HitReason.Booster, Slot.all[new int2(hit, 0)]);
+            level.Game.Run(.05);
+            heard.Add(level.Game.Host.Sound.Voices.Any(voice => voice.Clip.Name == sound) ? "heard" : "silent");
+            level.Game.Run(2);
+        }
+
+        Assert.Equal(hits, string.Join(' ', heard));
     }
 
     [Fact]

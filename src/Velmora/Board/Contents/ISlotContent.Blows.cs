@@ -48,11 +48,7 @@ public abstract partial class ISlotContent
     protected void HitCell(ISlotContent cause) => slot?.HitAndScore(HitReason.Unknown, null, cause.blowDelay);
 
     /// <summary>Shows and plays a row of the table of effects and sounds.</summary>
-    protected void ShowBlow(int row)
-    {
-        var cue = GetCue();
-        EffectManager.ShowAndPlay(row, cue with { Look = cue.Look?.WithoutPiece });
-    }
+    protected void ShowBlow(int row) => EffectManager.ShowAndPlay(row, GetBlowCue());
 
     /// <summary>The same, and it is no longer seen itself.</summary>
     protected void Burst(int row)
@@ -102,10 +98,19 @@ public abstract partial class ISlotContent
     }
 
     /// <summary>What is seen and heard when one of them goes.</summary>
-    protected void LoseLayer(int row, List<Sprite> layerObjects, int layer)
+    /// <param name="row">A row of the table of effects and sounds.</param>
+    /// <param name="layerObjects">From the last layer up.</param>
+    /// <param name="layer">How many are left.</param>
+    /// <param name="warns">It is heard only when the next hit will be the last.</param>
+    protected void LoseLayer(int row, List<Sprite> layerObjects, int layer, bool warns = false)
     {
         Play("LayerDown");
-        ShowBlow(row);
+        EffectManager.Show(row, GetBlowCue());
+        if (!warns || layer == 1)
+        {
+            EffectManager.PlaySound(row);
+        }
+
         ShowLayer(layerObjects, layer);
     }
 
@@ -116,4 +121,11 @@ public abstract partial class ISlotContent
         Scale = size,
         IsCover = slot?.chip is { } covered && !ReferenceEquals(covered, this),
     };
+
+    /// <summary>The same while it is still seen itself.</summary>
+    private Cue GetBlowCue()
+    {
+        var cue = GetCue();
+        return cue with { Look = cue.Look?.WithoutPiece };
+    }
 }

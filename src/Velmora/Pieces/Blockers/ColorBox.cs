@@ -37,7 +37,7 @@ public sealed class ColorBox : IBlock, ILayered, IColored, IDestroyable, INeedTo
         }
     }
 
-    public void OnChangeLayer(int layer) => LoseLayer(EffectRows.ColourBoxHit, GetLooks(), layer);
+    public void OnChangeLayer(int layer) => LoseLayer(EffectRows.ColourBoxHit, GetLooks(), layer, warns: true);
 
     public override void OnStartDestroying() => Burst(EffectRows.ColourBoxBroken);
 

@@ -52,6 +52,12 @@ public sealed class DiscolorElement() : ColoredChip(EffectRows.CubeBroken), INee
 
     public override IEnumerable<string> GetAnimationNames() => ["Turn"];
 
+    public override void OnStartDestroying()
+    {
+        BoardState.current.AddScorePoint(1);
+        base.OnStartDestroying();
+    }
+
     private IEnumerator<Wait> Turn()
     {
         Play("Turn");

@@ -11,7 +11,8 @@ namespace Velmora.Pieces.Blockers;
 /// <param name="hitRow">What is seen and heard when a layer goes.</param>
 /// <param name="endRow">The same for the last one.</param>
 /// <param name="feelsEachTile">Each tile beside it takes a layer, not only the first.</param>
-public abstract class LayeredChip(int hitRow, int endRow, bool feelsEachTile = false) : IChip, ILayered, IDestroyable, INeedToBeSetup, IWitness, IRearmed
+/// <param name="warns">A lost layer is heard only when the next hit will be the last.</param>
+public abstract class LayeredChip(int hitRow, int endRow, bool feelsEachTile = false, bool warns = false) : IChip, ILayered, IDestroyable, INeedToBeSetup, IWitness, IRearmed
 {
     private bool isStruck;
 
@@ -38,7 +39,7 @@ public abstract class LayeredChip(int hitRow, int endRow, bool feelsEachTile = f
 
     public void Rearm() => isStruck = false;
 
-    public virtual void OnChangeLayer(int layer) => LoseLayer(hitRow, layerObjects, layer);
+    public virtual void OnChangeLayer(int layer) => LoseLayer(hitRow, layerObjects, layer, warns);
 
     public override void OnStartDestroying() => Burst(endRow);
 

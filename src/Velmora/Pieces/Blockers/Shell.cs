@@ -33,7 +33,7 @@ public sealed class Shell : IChip, IDestroyable, INeedToBeSetup, ISetRandomEleme
     public void OnSetupRandomElementInfo(Slot slot, SlotContent? info)
     {
         if (info != null && info.HasParameter("randomElementIndex")
-            && BoardState.current.design.elementGroups[info["randomElementIndex"].Int].GeneratorGroup is EleLayerWeightGroup group)
+            && BoardState.current.design.elementGroups.ElementAtOrDefault(info["randomElementIndex"].Int)?.GeneratorGroup is EleLayerWeightGroup group)
         {
             Show(group.GetLayerWeight() == 1);
         }
@@ -73,7 +73,7 @@ public sealed class Shell : IChip, IDestroyable, INeedToBeSetup, ISetRandomEleme
 
     public void Rearm()
     {
-        if (!newOpen && !IsHydrantAttack && slot is { cage: null })
+        if (!newOpen && !IsHydrantAttack && ReferenceEquals(slot?.GetCurrentContent(), this))
         {
             SetOpen(false);
         }

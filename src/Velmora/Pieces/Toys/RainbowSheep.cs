@@ -37,7 +37,7 @@ public sealed class RainbowSheep : IBlock, ILayered, IDestroyable, INeedToBeSetu
 
     public void Rearm() => privBombs.Forget();
 
-    public void OnChangeLayer(int layer) => LoseLayer(EffectRows.SheepHit, layerObjects, layer);
+    public void OnChangeLayer(int layer) => LoseLayer(EffectRows.SheepHit, layerObjects, layer, warns: true);
 
     public override void OnStartDestroying()
     {
