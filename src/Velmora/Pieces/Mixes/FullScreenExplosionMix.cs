@@ -12,16 +12,13 @@ public sealed class FullScreenExplosionMix : IChipMix
 
     protected override IEnumerator<Wait> Destroying()
     {
-        var cells = Slot.allActive.Values.ToArray();
-        int last = cells.Max(GetRing);
-        for (int ring = 0; ring <= last; ring++)
+        // The cell in the middle has lost its pieces already.
+        var rings = Slot.allActive.Values.ToLookup(GetRing);
+        for (int ring = 1; rings.Contains(ring); ring++)
         {
-            foreach (var cell in cells)
+            foreach (var cell in rings[ring])
             {
-                if (GetRing(cell) == ring)
-                {
-                    cell.HitAndScore(HitReason.BombExplosion, this);
-                }
+                cell.HitAndScore(HitReason.BombExplosion, this);
             }
 
             yield return Wait.Seconds(TimeARing);
