@@ -2,6 +2,8 @@ using Autopilot;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.ClientCore.Geometry;
+using Velmora.Level.Loading;
+using Velmora.Level.Session;
 using Velmora.Tests.Board;
 
 namespace Velmora.Tests.Level;
@@ -59,6 +61,17 @@ public class LevelSoundTests
         }
 
         Assert.Equal(hits, string.Join(' ', heard));
+    }
+
+    [Theory]
+    [InlineData("Q1", "shell_open")]
+    [InlineData("Er", "egg_crack")]
+    public void What_the_level_has_already_opened_is_heard_when_it_falls_in(string piece, string sound)
+    {
+        using var level = new LevelGame(static () => Sketches.Make(". . . .|. . . .|. . . .|. . . ."));
+        SessionAssistant.main.Quit();
+        LevelsManager.Instance.StartLevel(Sketches.Make($". . . .|. {piece} . .|. . . .|. . . ."));
+        level.Game.RunUntil(() => level.Game.Host.Sound.Voices.Any(voice => voice.Clip.Name == sound), atMost: 5);
     }
 
     [Fact]

@@ -29,6 +29,16 @@ public sealed class Egg : LayeredChip, IColored
         }
     }
 
+    /// <summary>One that the level has cracked shows it when it has fallen in.</summary>
+    public override void OnLand(float velocity)
+    {
+        base.OnLand(velocity);
+        if (layer < Whole && !BoardState.current.isPlaying)
+        {
+            ShowBlow(EffectRows.EggCracked);
+        }
+    }
+
     public override void OnChangeLayer(int layer)
     {
         Repaint(this, BoardState.current.GetColor(color));

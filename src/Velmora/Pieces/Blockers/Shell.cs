@@ -39,6 +39,16 @@ public sealed class Shell : IChip, IDestroyable, INeedToBeSetup, ISetRandomEleme
         }
     }
 
+    /// <summary>One that the level has opened shows it when it has fallen in.</summary>
+    public override void OnLand(float velocity)
+    {
+        base.OnLand(velocity);
+        if (open && !BoardState.current.isPlaying)
+        {
+            ShowOpening();
+        }
+    }
+
     public void OnContentDestroyed(ISlotContent content)
     {
         if (newOpen || !IsClearedBeside(content))
@@ -93,11 +103,20 @@ public sealed class Shell : IChip, IDestroyable, INeedToBeSetup, ISetRandomEleme
         }
 
         Show(value);
-        Play(value ? "Open" : "Close");
         if (value)
         {
-            ShowBlow(EffectRows.ShellOpened);
+            ShowOpening();
         }
+        else
+        {
+            Play("Close");
+        }
+    }
+
+    private void ShowOpening()
+    {
+        Play("Open");
+        ShowBlow(EffectRows.ShellOpened);
     }
 
     private void Show(bool isOpen)
