@@ -74,6 +74,7 @@ public sealed class VideoTests : IDisposable
     [InlineData(TestAdMood.Fails, Constants.Admob)]
     [InlineData(TestAdMood.Fails, Constants.IronSource)]
     [InlineData(TestAdMood.BreaksOff, Constants.Admob)]
+    [InlineData(TestAdMood.Missing, Constants.Admob)]
     public void AVideoThatGoesWrongChangesNothing(TestAdMood mood, string network)
     {
         Ask(mood, network);
@@ -84,11 +85,12 @@ public sealed class VideoTests : IDisposable
 
     /// <summary>Without a video, and after the last one of the day, there are only lives for coins.</summary>
     [Theory]
-    [InlineData(TestAdMood.Missing, 1, 0)]
-    [InlineData(TestAdMood.Silent, 1, 0)]
-    [InlineData(TestAdMood.Good, 3, 0)]
-    [InlineData(TestAdMood.Good, 1, 5)]
-    public void VideosAreOfferedOnlyWhenThereIsOne(TestAdMood mood, int lives, int watched)
+    [InlineData(TestAdMood.Good, 2, 4, "GameLifePanel")]
+    [InlineData(TestAdMood.Good, 2, 5, "GameLifeSimplePanel")]
+    [InlineData(TestAdMood.Good, 3, 0, "GameLifeSimplePanel")]
+    [InlineData(TestAdMood.Missing, 2, 0, "GameLifeSimplePanel")]
+    [InlineData(TestAdMood.Silent, 2, 0, "GameLifeSimplePanel")]
+    public void VideosAreOfferedOnlyWhenThereIsOne(TestAdMood mood, int lives, int watched, string window)
     {
         Begin(mood, lives);
         for (int i = 0; i < watched; i++)
@@ -97,7 +99,7 @@ public sealed class VideoTests : IDisposable
         }
 
         TessalyCommon.Instance.m_UI.ShowAddStrengthUI();
-        Assert.Contains("GameLifeSimplePanel", WindowGame.Shown);
+        Assert.Equal(window, WindowGame.Shown);
     }
 
     private void Begin(TestAdMood mood, int lives, string network = Constants.Admob)
@@ -112,7 +114,7 @@ public sealed class VideoTests : IDisposable
     private void Ask(TestAdMood mood, string network = Constants.Admob)
     {
         Begin(mood, lives: 1, network);
-        TessalyCommon.Instance.m_UI.ShowAddStrengthUI();
+        PopWindowBuilder.Pop(PopName.GameLifePanel);
         game.Game.Run(.5);
         game.Click(PopName.GameLifePanel, "FreeLifeButton");
         game.Game.Frame();

@@ -52,7 +52,9 @@ internal sealed class MakeOver
         var edge = room.Get<Image>("Edge");
         edge.Rect.AnchoredPosition = new Vector2(size.X * swept, 0);
         edge.Alpha = MathF.Sin(swept * MathF.PI);
-        room.Transform.LocalScale = new Vector3(1 + Approach * age / Length);
+        var screen = room.Parent!.Rect.Size;
+        float fit = UiCanvas.IsWide(screen) ? 1 : MathF.Min(screen.Y / UiCanvas.DesignSize.Y, 1);
+        room.Transform.LocalScale = new Vector3(fit * (1 + Approach * age / Length));
 
         // The first room comes with the screen.
         group.Opacity = MathF.Min(time < Length ? 1 : age / Fade, (Length - age) / Fade);

@@ -33,21 +33,15 @@ public sealed class GameLifePanelController : GameLifeSimplePanelController
 
     private void WatchVideo()
     {
-        var ads = TessalyCommon.Instance.m_Ads;
-        if (!ads.IsRewardVideoReady(TessalyPos.EnergyNotEnough))
-        {
-            ToastManager.Instance.ShowMessage("&key.UI_NETWORK_Error_Try_Again_Msg", 100);
-            return;
-        }
-
         GamePauseManager.Instance.GameLeadPause();
-        if (ads.TryShowRewardedVideo(TessalyPos.EnergyNotEnough, OnWatched))
+        if (TessalyCommon.Instance.m_Ads.TryShowRewardedVideo(TessalyPos.EnergyNotEnough, OnWatched))
         {
             Report(TessalyPos.StartPlayAds);
         }
         else
         {
             GamePauseManager.Instance.ForgetPause();
+            ToastManager.Instance.ShowMessage("&key.UI_NETWORK_Error_Try_Again_Msg", 100);
         }
     }
 
