@@ -12,6 +12,10 @@ internal sealed class PreferenceFolder(string folder)
 {
     private const int SumLength = 16;
 
+    /// <summary>Virus scanners and backup programs hold a file for a moment; in milliseconds.</summary>
+    private const int Patience = 500;
+    private const int Pause = 20;
+
     /// <summary>The value, or null when there is none.</summary>
     /// <exception cref="InvalidDataException">The file can't be read. It has been put aside, so that nothing is written over it.</exception>
     public string? Read(string key)
@@ -25,7 +29,7 @@ internal sealed class PreferenceFolder(string folder)
         string fault = "damaged";
         try
         {
-            byte[] content = File.ReadAllBytes(path);
+            byte[] content = ReadWhenFree(path);
             if (content.Length >= SumLength && Sum(content.AsSpan(SumLength)).SequenceEqual(content.AsSpan(0, SumLength)))
             {
                 return Encoding.UTF8.GetString(content.AsSpan(SumLength));
@@ -78,6 +82,23 @@ internal sealed class PreferenceFolder(string folder)
             foreach (string path in Directory.GetFiles(folder).Except(except.Select(PathOf)))
             {
                 File.Delete(path);
+            }
+        }
+    }
+
+    private static byte[] ReadWhenFree(string path)
+    {
+        for (int waited = 0; ; waited += Pause)
+        {
+            try
+            {
+                return File.ReadAllBytes(path);
+            }
+            catch (IOException) when (waited < Patience)
+            {
+#pragma warning disable RS0030 // The disk is waited for here, as in every read.
+                Thread.Sleep(Pause);
+#pragma warning restore RS0030
             }
         }
     }

@@ -225,13 +225,28 @@ public sealed partial class IAPManager : CommonSingleton<IAPManager>, IStoreList
             m_Controller?.ConfirmPendingPurchase(purchase);
         }
 
+        ReportDoubt(productId);
         End(true, productId, purchase);
     }
 
     private void DoConfirmPurchaseFailedByID(UnfulfilledPayment payment)
     {
+        ReportDoubt(payment.ProductId);
         FulfillPayment(payment);
         End(false, payment.ProductId, TryGetProduct(payment.ProductId));
+    }
+
+    /// <summary>Tells whoever looks after the shop of a purchase that has ended under odd circumstances.</summary>
+    private void ReportDoubt(string productId)
+    {
+        if (TryGetProduct(productId) is not { IsAvailable: true })
+        {
+            Report(IapStep.Failure, productId, data: "not_available_to_purchase");
+        }
+        else if (!isPurchaseInProgress)
+        {
+            Report(IapStep.Failure, productId, data: "purchase_not_in_progress");
+        }
     }
 
     private void Deliver(StoreProduct purchase)
