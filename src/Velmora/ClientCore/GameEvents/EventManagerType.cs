@@ -58,6 +58,8 @@ public enum EventManagerType
     BoosterLaunch = 30,
 
     BoosterCancle = 31,
+
+    /// <summary>A fault has kept a booster from its work; the player has it again.</summary>
     BoosterFailed = 32,
 
     /// <summary>The argument is the bought item's id (int).</summary>

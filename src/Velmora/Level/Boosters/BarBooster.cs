@@ -4,6 +4,7 @@ using Velmora.Board.Cells;
 using Velmora.Board.Colours;
 using Velmora.Board.Contents;
 using Velmora.Board.Traits;
+using Velmora.ClientCore.GameEvents;
 using Velmora.Economy.Wallet;
 using Velmora.Level.Guide;
 using Velmora.Level.Rules;
@@ -18,11 +19,25 @@ public abstract class BarBooster : IMultipleUseBooster
     /// <summary>After the last hit nothing falls for so long: the eye has to follow.</summary>
     private const float PauseAfterHits = .12f;
 
+    /// <summary>Paid, but not struck yet.</summary>
+    private bool isOwed;
+
     protected abstract int Goods { get; }
 
     /// <summary>Special pieces are too good for it.</summary>
     public override bool IsTarget(Slot cell) =>
         cell.GetCurrentContent() is { } content and not IBomb && (content is IDestroyable || cell.color.IsPhysicalColor());
+
+    /// <summary>Called when its work has ended: if a fault has broken that off, the player has his booster again.</summary>
+    public void Settle()
+    {
+        if (isOwed)
+        {
+            isOwed = false;
+            MUserInfoManager.Instance.AddGoods(Goods, 1, TessalyPos.BuyItemAddItem);
+            EventManager.Fire(EventManagerType.BoosterFailed);
+        }
+    }
 
     /// <summary>Counts its use in the report about the level.</summary>
     protected abstract void Count(BiEventDecoration.Types.MatchLevel report);
@@ -47,13 +62,15 @@ public abstract class BarBooster : IMultipleUseBooster
         var session = SessionInfo.current;
         Count(session.rule.biEventMatch.MatchLevel);
         MUserInfoManager.Instance.ConsumeGoods(Goods, 1, new TessalyPosData { m_Pos = TessalyPos.UseItemInLevel });
-        RestartConfig.Instance.RecordGameBoosterFunc(Goods);
+        isOwed = true;
         session.beginGravity = true;
         var cells = GetScope(cell);
         Slot.forceOccupy(nameof(BarBooster), cells);
         try
         {
             yield return Wait.For(Strike(cell, cells));
+            isOwed = false;
+            RestartConfig.Instance.RecordGameBoosterFunc(Goods);
             yield return Wait.Seconds(PauseAfterHits);
         }
         finally

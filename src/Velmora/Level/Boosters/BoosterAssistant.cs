@@ -40,6 +40,7 @@ public sealed class BoosterAssistant : StageletBehaviourAssistant<BoosterAssista
             try
             {
                 yield return work;
+                (booster as BarBooster).Alive()?.Settle();
             }
             finally
             {

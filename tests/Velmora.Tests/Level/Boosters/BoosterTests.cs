@@ -1,8 +1,10 @@
 using Autopilot;
 using Ostrel.Hosting;
+using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.Windows;
 using Velmora.Board.Cells;
+using Velmora.Board.Contents;
 using Velmora.Board.Play;
 using Velmora.Board.View;
 using Velmora.ClientCore.Geometry;
@@ -72,6 +74,19 @@ public class BoosterTests
         Assert.Equal(19, LevelGame.Moves);
     }
 
+    [Fact]
+    public void A_booster_that_breaks_down_has_cost_nothing()
+    {
+        using var level = Start();
+        new Scenode(nameof(Fault)).Add<Fault>().Setup(Slot.all[new int2(2, 4)], null);
+        Click(GoodsId.Row);
+        level.Game.Run(.5);
+        level.Tap(new int2(2, 4));
+        level.WaitForMove();
+        Assert.Equal(3, MUserInfoManager.Instance.GetGoodsCount(GoodsId.Row));
+        Assert.False(Slot.IsAnyOccupied);
+    }
+
     /// <summary>A tap is still at work: the booster would come between it and its end.</summary>
     [Fact]
     public void A_booster_has_to_wait_for_the_last_tap()
@@ -137,4 +152,10 @@ public class BoosterTests
     });
 
     private static void Click(int goods) => LevelStart.main.levelBottom.boosterItems[goods - GoodsId.Hammer].Node.Get<Button>().Click();
+
+    /// <summary>Lies in a cell and can't be hit.</summary>
+    private sealed class Fault : ISlotModifier
+    {
+        public override void Hit(HitReason reason, ILiveContent? from) => throw new InvalidOperationException();
+    }
 }
