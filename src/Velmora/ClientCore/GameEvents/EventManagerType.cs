@@ -39,7 +39,9 @@ public enum EventManagerType
     /// <summary>The argument is the goods' id (int).</summary>
     BoosterChange = 23,
 
+    /// <summary>The fishes of the level have no bubbles left.</summary>
     BubbleFishDie = 24,
+
     MoveCountChange = 25,
 
     /// <summary>The bonus phase has begun.</summary>

@@ -12,6 +12,7 @@ using Velmora.Board.Designs;
 using Velmora.Board.Effects;
 using Velmora.Board.Play;
 using Velmora.Board.Traits;
+using Velmora.ClientCore.GameEvents;
 using Velmora.ClientCore.Utilities;
 
 namespace Velmora.Pieces.Blockers;
@@ -54,6 +55,18 @@ public sealed class BubbleFishTriggerChip : IBlock, IWitness
 
     public bool isSpent => bubbleCount < 1;
 
+    public override void Initialize()
+    {
+        base.Initialize();
+        EventManager.Subscribe(EventManagerType.BubbleFishDie, FishDie);
+    }
+
+    public override void OnKill()
+    {
+        EventManager.Unsubscribe(EventManagerType.BubbleFishDie, FishDie);
+        base.OnKill();
+    }
+
     public override void Setup(Slot slot, SlotContent? content)
     {
         base.Setup(slot, content);
@@ -81,19 +94,19 @@ public sealed class BubbleFishTriggerChip : IBlock, IWitness
         if (!isSpent && Slot.allActive.Values.Where(CanTake).GetRandom().Alive() is { } target)
         {
             blown++;
-            StartRoutine(ShootBubble(target));
+            StartRoutine(ShootBubble(target, isLast: isSpent));
         }
     }
 
-    private IEnumerator<Wait> ShootBubble(Slot target)
+    private IEnumerator<Wait> ShootBubble(Slot target, bool isLast)
     {
         bubbleTarget.Add(target);
         EffectManager.PlaySound(EffectRows.FishBlows);
         yield return Wait.Seconds(BreathTime);
 
-        if (isSpent)
+        if (isLast)
         {
-            Shoal.ForEach(static fish => fish.FishDie());
+            EventManager.Fire(EventManagerType.BubbleFishDie);
         }
 
         ShowFlight(target);
@@ -120,7 +133,7 @@ public sealed class BubbleFishTriggerChip : IBlock, IWitness
         carried.Transform.FlyAlong([top, end], FlightTime, Eases.SineInOut).Then(carried.Node.Destroy);
     }
 
-    private void FishDie()
+    private void FishDie(object? arg)
     {
         if (IconRenderer.IsAlive())
         {
