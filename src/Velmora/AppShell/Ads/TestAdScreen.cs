@@ -56,6 +56,9 @@ public sealed class TestAdScreen : StageletBehaviour, IUiElement, IEveryFrame
         Node.Get<Button>("Cross").Clicked.Add(Leave);
         Node.Get<Button>("Question/Panel/Leave").Clicked.Add(Close);
         Node.Get<Button>("Question/Panel/Stay").Clicked.Add(() => Question.SetActive(false));
+
+        // The game's sounds wait until it is back, and there a click would come too late.
+        Node.GetAll<Button>(withInactive: true).ForEach(static button => button.Sound = "");
         BackEventManager.Subscribe(OnBack, int.MinValue, nameof(TestAdScreen));
         Fade(0, 1);
         RunningGame.Current.SetCovered(true);
