@@ -21,6 +21,7 @@ using Velmora.Level.Loading;
 using Velmora.Net.Reports;
 using Velmora.Social.Facebook;
 using Velmora.Social.SavedGames;
+using Velmora.Social.Sharing;
 using VornixSDK.Network.API.Protocol;
 
 namespace Velmora.StartUp;
@@ -119,8 +120,9 @@ public sealed class GameController : StageletSingleton<GameController>
         CheckOldStorageTessalyCommon.CheckStorage();
         LevelsManager.Instance.currLevelDesign = null;
 
-        // Whoever has left with his account takes his settings along.
+        // Whoever has left with his account takes his settings and his rooms along.
         TessalyCommon.Instance.m_Music.ReadSwitches();
+        ShareBtnController.ForgetRooms();
         if (UIManager.Instance.GetOpenedWindow<UILoginController>() != null)
         {
             // Nothing of the other game has been seen yet.

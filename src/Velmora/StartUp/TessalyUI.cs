@@ -5,7 +5,6 @@ using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Waiting;
 using Velmora.AppShell.Windows;
-using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.ClientCore.Utilities;
@@ -52,16 +51,11 @@ public sealed class TessalyUI : TessalyUIBase
         return PopWindowBuilder.Pop(hasVideo ? PopName.GameLifePanel : PopName.GameLifeSimplePanel);
     }
 
-    public override Showing ShowBuyDiamondUI()
+    public override Showing ShowBuyDiamondUI() => PopWindowBuilder.PopOnline(static () =>
     {
-        if (!SdkContext.Current.Server.HasNetwork)
-        {
-            return PopWindowBuilder.Pop(PopName.GameNoWifiTipPanel);
-        }
-
         Report(TessalyPos.OpenShop);
         return PopWindowBuilder.Pop(PopName.GameShopPanel);
-    }
+    });
 
     public override Showing ShowEmailPanel(string popEmailID) => MailModel.Instance.ShowEmailPanel(popEmailID);
 

@@ -18,7 +18,6 @@ using Velmora.Decoration.ChapterList;
 using Velmora.Decoration.Chapters;
 using Velmora.Decoration.Home;
 using Velmora.Decoration.Rooms;
-using Velmora.Social.Sharing;
 
 namespace Velmora.StartUp;
 
@@ -123,9 +122,6 @@ public sealed class UIGameLoadController : PopWindow<InitBundle>, IEveryFrame
         yield return Wait.Frame;
         toProgress = RES_PRELOAD_OVER;
         yield return Wait.Until(() => IsOver && !UIManager.Instance.hasPopupShowTop());
-
-        // Nothing moves now, so nobody sees that this takes a moment.
-        ShareCards.Save();
         Node.GetAll<Figure>().ForEach(static figure => figure.Play("happy"));
         yield return Wait.Seconds(.1f);
         home.MaySwitch = true;

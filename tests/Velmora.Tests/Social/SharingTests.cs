@@ -1,5 +1,6 @@
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Storage;
 using Velmora.Social.Gifts;
 using Velmora.Social.Sharing;
 using Velmora.Tests.AppShell;
@@ -14,6 +15,9 @@ public sealed class SharingTests : IDisposable
 
     public SharingTests() => Saves.Load();
 
+    /// <summary>What lies in the folder that was opened for the player.</summary>
+    private IEnumerable<string?> Pictures => Directory.GetFiles(Assert.Single(game.Game.Host.Window.OpenedAddresses)).Select(Path.GetFileName).Order();
+
     public void Dispose() => game.Dispose();
 
     /// <summary>The room's picture lies in a folder that opens, and what there is to say is on the clipboard.</summary>
@@ -25,8 +29,7 @@ public sealed class SharingTests : IDisposable
         game.Game.Run(.5);
         game.Click(PopName.GameInvitePanel, "Btninvite");
         var window = game.Game.Host.Window;
-        string folder = Assert.Single(window.OpenedAddresses);
-        Assert.Equal("invite_share.png", Path.GetFileName(Assert.Single(Directory.GetFiles(folder))));
+        Assert.Equal(["invite_share.png", "waterprint_logo.png"], Pictures);
         Assert.Contains("velmora://", window.Clipboard, StringComparison.Ordinal);
         Assert.Empty(game.Game.Host.Errors);
     }
@@ -40,7 +43,7 @@ public sealed class SharingTests : IDisposable
         PopWindowBuilder.Pop(PopName.GameRoomFinishPanel, 1001);
         game.Game.Run(4);
         game.Click(PopName.GameRoomFinishPanel, "content1/BtnShare");
-        Assert.Equal("house1.png", Path.GetFileName(Assert.Single(Directory.GetFiles(Assert.Single(game.Game.Host.Window.OpenedAddresses)))));
+        Assert.Equal(["house1.png"], Pictures);
         Assert.Equal(["1004", "reward"], reports.Positions[^1].m_Params!);
     }
 
@@ -65,5 +68,9 @@ public sealed class SharingTests : IDisposable
         File.WriteAllText(path, "first");
         ShareBtnController.Instance.ScreenShootThenShare("1003");
         Assert.Equal("first", File.ReadAllText(path));
+
+        // Who plays here next has other rooms.
+        StorageManager.Instance.ClearAll();
+        Assert.False(File.Exists(path));
     }
 }

@@ -57,7 +57,6 @@ public sealed class StartSceneTests : IDisposable
         Assert.Equal(1, share);
         Assert.InRange(volume, .2f, 1);
         game.RunUntil(static () => SceneLoader.Active.Name == "DeclationStart", atMost: 2);
-        Assert.Equal(["invite_share.png", "waterprint_logo.png"], Directory.GetFiles(Path.Combine(game.Host.DataFolder, "Share")).Select(Path.GetFileName).Order());
         Assert.Empty(game.Host.Errors);
     }
 

@@ -16,7 +16,7 @@ public abstract class PopWindow : UIWindow
     public const string Prefab_Item_Prefix = "ResCommon/Export/UI/Item/";
 
     private bool isDismissed;
-    private bool isAside;
+    private Showing? aside;
 
     /// <summary>The button of that name in the template. It closes the popup unless the class gives it something else to do.</summary>
     protected Button? CloseButton { get; set; }
@@ -43,8 +43,9 @@ public abstract class PopWindow : UIWindow
     {
         if (!other.IsOver)
         {
-            isAside = true;
+            aside = other;
             Fade(0);
+            other.Then(_ => ComeBack());
         }
     }
 
@@ -82,12 +83,7 @@ public abstract class PopWindow : UIWindow
 
     protected sealed override void OnReloadWindow()
     {
-        if (isAside)
-        {
-            isAside = false;
-            Fade(1);
-        }
-
+        ComeBack();
         OnResume();
     }
 
@@ -107,6 +103,16 @@ public abstract class PopWindow : UIWindow
     {
         Dismiss();
         base.OnDestroy();
+    }
+
+    /// <summary>The other one may be followed by more, and may leave something on top.</summary>
+    private void ComeBack()
+    {
+        if (aside is { IsOver: true } && UIManager.Instance.IsTop(this))
+        {
+            aside = null;
+            Fade(1);
+        }
     }
 
     private void Fade(float opacity)

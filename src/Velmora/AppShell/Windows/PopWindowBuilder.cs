@@ -1,3 +1,5 @@
+using Velmora.ClientCore.Account;
+
 namespace Velmora.AppShell.Windows;
 
 /// <summary>Opens popups. The folders above add what they ask and offer.</summary>
@@ -6,4 +8,20 @@ public static class PopWindowBuilder
     /// <param name="pop">The popup.</param>
     /// <param name="data">What its class wants to know, if anything.</param>
     public static Showing Pop(PopName pop, object? data = null) => UIManager.Instance.OpenWindow(pop.ToString(), UIWindowType.PopupTip, data);
+
+    /// <summary>
+    /// Opens what needs the network. While that is missing the player is told so and may try again; it is over when he gives up, or with
+    /// what was opened at last.
+    /// </summary>
+    public static Showing PopOnline(Func<Showing> open)
+    {
+        if (SdkContext.Current.Server.HasNetwork)
+        {
+            return open();
+        }
+
+        var attempt = new Showing(nameof(PopName.GameNoWifiTipPanel), null);
+        Pop(PopName.GameNoWifiTipPanel).Then(answer => (answer is true ? PopOnline(open) : Showing.Over()).Then(attempt.End));
+        return attempt;
+    }
 }

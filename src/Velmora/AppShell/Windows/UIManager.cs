@@ -74,6 +74,8 @@ public sealed class UIManager : Manager<UIManager>
     public T? GetUIWindow<T>(string uipath)
         where T : UIWindow => mMemoryWindows.FindLast(window => window.WindowName == uipath).Alive() as T;
 
+    internal bool IsTop(UIWindow window) => ReferenceEquals(Top, window);
+
     /// <summary>Also called by a window that goes by other means.</summary>
     internal bool CloseWindow(UIWindow window, bool destroy)
     {

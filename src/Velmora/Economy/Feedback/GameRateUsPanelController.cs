@@ -3,16 +3,12 @@ using Ostrel.UI;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
-using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 
 namespace Velmora.Economy.Feedback;
 
-/// <summary>
-/// Asks how the player likes the game: who likes it well is led to its page in the store, others to the support chat. The answer is true
-/// when he has followed one of the two ways.
-/// </summary>
+/// <summary>Asks how the player likes the game: who likes it well is led to its page in the store, others to the support chat.</summary>
 public sealed class GameRateUsPanelController : PopWindow
 {
     private const float FirstStar = .35f;
@@ -48,20 +44,14 @@ public sealed class GameRateUsPanelController : PopWindow
         TessalyCommon.Instance.OpenAppStore();
         Saved.RateUs = true;
         TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.RateUs5Star);
-        CloseWith(true);
+        CloseWindowWithinUIMgr(true);
     }
 
     /// <summary>Who can't reach the support now will be asked again.</summary>
-    private void OneToFourStarFunc()
+    private void OneToFourStarFunc() => CloseInto(PopWindowBuilder.PopOnline(static () =>
     {
-        if (!SdkContext.Current.Server.HasNetwork)
-        {
-            CloseInto(PopWindowBuilder.Pop(PopName.GameNoWifiTipPanel));
-            return;
-        }
-
         Saved.RateUs = true;
         TessalyCommon.Instance.m_BI.BIListening(new TessalyPosData { m_Pos = TessalyPos.ContactUsPop, m_Params = ["rate_us"] });
-        CloseInto(TessalyCommon.Instance.m_UI.ShowContactUSUI(), true);
-    }
+        return TessalyCommon.Instance.m_UI.ShowContactUSUI();
+    }));
 }

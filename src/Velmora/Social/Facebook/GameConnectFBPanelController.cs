@@ -2,7 +2,6 @@ using Ostrel.UI;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
-using Velmora.ClientCore.Account;
 using Velmora.Net.Account;
 
 namespace Velmora.Social.Facebook;
@@ -23,16 +22,14 @@ public sealed class GameConnectFBPanelController : PopWindow
     private void Connect()
     {
         TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.BindFacebookClickBind);
-        if (!SdkContext.Current.Server.HasNetwork)
+        CloseInto(PopWindowBuilder.PopOnline(static () =>
         {
-            CloseInto(PopWindowBuilder.Pop(PopName.GameNoWifiTipPanel));
-            return;
-        }
+            if (!AccountManager.Instance.HasBindFacebook())
+            {
+                FBBtnController.Instance.clickFacebookLogin("auto");
+            }
 
-        CloseWindowWithinUIMgr(true);
-        if (!AccountManager.Instance.HasBindFacebook())
-        {
-            FBBtnController.Instance.clickFacebookLogin("auto");
-        }
+            return Showing.Over();
+        }));
     }
 }

@@ -43,6 +43,9 @@ public sealed class ShareBtnController
         }
     }
 
+    /// <summary>The rooms of another saved game aren't this player's to show.</summary>
+    public static void ForgetRooms() => ShareFolder.Delete("house*");
+
     public void ScreenShootThenShare(string chapterId)
     {
         ScreenShoot(chapterId);
@@ -53,7 +56,7 @@ public sealed class ShareBtnController
     /// <param name="returned">Called when the player comes back from where he has sent it.</param>
     public void Invite(Action returned)
     {
-        ShareCards.saveInvitePic(ShareCards.Invitation);
+        ShareCards.Save();
         ShareToFriend(ShareFolder.GetPath(ShareCards.Invitation), "Invite", returned);
     }
 

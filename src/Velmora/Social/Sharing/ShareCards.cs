@@ -6,8 +6,8 @@ using Velmora.ClientCore.Resources;
 
 namespace Velmora.Social.Sharing;
 
-/// <summary>Pictures of the game that lie ready for whoever tells others of it.</summary>
-public static class ShareCards
+/// <summary>Pictures of the game for whoever tells others of it. They are drawn when somebody first does, since that takes a moment.</summary>
+internal static class ShareCards
 {
     public const string Invitation = "invite_share";
 
@@ -21,7 +21,7 @@ public static class ShareCards
     }
 
     /// <summary>Draws the template of that name into a file, once.</summary>
-    public static void saveInvitePic(string name)
+    private static void saveInvitePic(string name)
     {
         string path = ShareFolder.GetPath(name);
         if (!File.Exists(path) && ResourcesManager.Instance.LoadResource<Scenode>("ResCommon/Export/UI/Share/" + name).Alive() is { } template)

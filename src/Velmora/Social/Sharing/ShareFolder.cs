@@ -10,6 +10,22 @@ internal static class ShareFolder
 
     public static string GetPath(string name) => System.IO.Path.Combine(Path, name + ".png");
 
+    /// <param name="names">May contain "*".</param>
+    public static void Delete(string names)
+    {
+        try
+        {
+            if (Directory.Exists(Path))
+            {
+                Array.ForEach(Directory.GetFiles(Path, names + ".png"), File.Delete);
+            }
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"A picture can't be deleted: {error.Message}");
+        }
+    }
+
     public static void Save(string path, Page picture)
     {
         try
