@@ -51,7 +51,12 @@ public sealed partial class VersionManager
     /// <param name="assetbundleName">The one that is wanted of another group.</param>
     public Dictionary<string, string> GetUpdateFilesDict(string groupName, string? assetbundleName = null)
     {
-        if (OfflineMode || !HasContentServer || remoteVersionFile?.ResGroups.GetValueOrDefault(groupName) is not { } remote)
+        if (OfflineMode || !HasContentServer)
+        {
+            return [];
+        }
+
+        if (remoteVersionFile?.ResGroups.GetValueOrDefault(groupName) is not { } remote)
         {
             DebugUtil.Log("Nothing is known of " + groupName);
             return [];
