@@ -33,6 +33,10 @@ public sealed class AddGoodsPanelController : PopWindow<IReadOnlyList<AddGoodDat
     private const int CoinsDoubledText = 10004;
     private const float ToastHeight = 100;
 
+    /// <summary>Between the counters and the words there is room for this, and so much of it below the middle.</summary>
+    private const float Height = 700;
+    private const float Lowest = 190;
+
     /// <summary>Opens it when there is something to show.</summary>
     public static Showing Show(IReadOnlyList<AddGoodData> lines) => lines.Count > 0 ? PopWindowBuilder.Pop(PopName.AddGoodsPanel, lines) : Showing.Over();
 
@@ -52,7 +56,8 @@ public sealed class AddGoodsPanelController : PopWindow<IReadOnlyList<AddGoodDat
     {
         int lines = (count + MostInALine - 1) / MostInALine, line = index / MostInALine;
         int inLine = Math.Min(count - line * MostInALine, MostInALine);
-        var place = new Vector2((index % MostInALine - (inLine - 1) / 2f) * Column, ((lines - 1) / 2f - line) * Line);
+        float step = MathF.Min(Line, Height / lines), top = (lines - 1) / 2f * step;
+        var place = new Vector2((index % MostInALine - (inLine - 1) / 2f) * Column, top - line * step + MathF.Max(top - Lowest, 0));
         return count < MostInALine ? place : place + new Vector2(Dice.Range(-Disorder, Disorder), Dice.Range(-Disorder, Disorder));
     }
 
