@@ -33,6 +33,7 @@ public class SpecialTests
         { "....... ....... ....... ...*|.. ....... ....... .......", 3, 3, "..xxx.. ..xxx.. xxxxxxx xxxxxxx xxxxxxx ..xxx.. ..xxx.." },
         { "......... ......... ......... ......... ....**... ......... ......... ......... .........", 4, 4, "......... .xxxxxxx. .xxxxxxx. .xxxxxxx. .xxxxxxx. .xxxxxxx. .xxxxxxx. .xxxxxxx. ........." },
         { "....... ....... ....... ...@@.. ....... ....... .......", 3, 3, "xxxxxxx xxxxxxx xxxxxxx xxxxxxx xxxxxxx xxxxxxx xxxxxxx" },
+        { "@@___.. ..___..", 0, 1, "xx___xx xx___xx" },
         { "R...... ....... ....... ...@*.. ....... ....... ......R", 3, 3, "xx..... xx..... ....... ...xx.. ....... .....xx .....xx" },
 
         // Of more the strongest pair counts, wherever the tap falls.

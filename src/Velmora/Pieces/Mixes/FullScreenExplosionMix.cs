@@ -13,10 +13,9 @@ public sealed class FullScreenExplosionMix : IChipMix
     protected override IEnumerator<Wait> Destroying()
     {
         // The cell in the middle has lost its pieces already.
-        var rings = Slot.allActive.Values.ToLookup(GetRing);
-        for (int ring = 1; rings.Contains(ring); ring++)
+        foreach (var ring in Slot.allActive.Values.GroupBy(GetRing).Where(static ring => ring.Key > 0).OrderBy(static ring => ring.Key))
         {
-            foreach (var cell in rings[ring])
+            foreach (var cell in ring)
             {
                 cell.HitAndScore(HitReason.BombExplosion, this);
             }
