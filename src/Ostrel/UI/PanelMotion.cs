@@ -49,9 +49,8 @@ public sealed class PanelMotion : StageletBehaviour, IUiElement
             return;
         }
 
-        var group = Panel.GetOrAdd<UiGroup>();
         Panel.Transform.ScaleTo(SmallAtLast, .15f, Eases.In);
-        Tweens.Start(Panel, "opacity", .15f, share => group.Opacity = 1 - share, Eases.Linear).Then(then);
+        Panel.GetOrAdd<UiGroup>().FadeTo(0, .15f).Then(then);
     }
 
     private void RaiseGuest()

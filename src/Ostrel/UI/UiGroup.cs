@@ -1,3 +1,4 @@
+using Ostrel.Animation;
 using Ostrel.Scenes;
 
 namespace Ostrel.UI;
@@ -41,4 +42,13 @@ public sealed class UiGroup : StageletBehaviour, IUiElement
 
     /// <summary>Whether the pointer hits what lies below at all.</summary>
     public bool TakesTouches { get; set; } = true;
+
+    /// <param name="opacity">At the end.</param>
+    /// <param name="seconds">How long it takes.</param>
+    /// <param name="ease">Evenly, unless it says otherwise.</param>
+    public Tween FadeTo(float opacity, float seconds, Ease? ease = null)
+    {
+        float before = _opacity;
+        return Tweens.Start(Node, "opacity", seconds, share => Opacity = before + (opacity - before) * share, ease ?? Eases.Linear);
+    }
 }

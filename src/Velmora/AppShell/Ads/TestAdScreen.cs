@@ -60,7 +60,8 @@ public sealed class TestAdScreen : StageletBehaviour, IUiElement, IEveryFrame
         // The game's sounds wait until it is back, and there a click would come too late.
         Node.GetAll<Button>(withInactive: true).ForEach(static button => button.Sound = "");
         BackEventManager.Subscribe(OnBack, int.MinValue, nameof(TestAdScreen));
-        Fade(0, 1);
+        Node.Get<UiGroup>().Opacity = 0;
+        Fade(1);
         RunningGame.Current.SetCovered(true);
         steps.Shown?.Invoke();
     }
@@ -133,7 +134,7 @@ public sealed class TestAdScreen : StageletBehaviour, IUiElement, IEveryFrame
         if (!isClosing)
         {
             isClosing = true;
-            Fade(1, 0).Then(End);
+            Fade(0).Then(End);
         }
     }
 
@@ -145,9 +146,5 @@ public sealed class TestAdScreen : StageletBehaviour, IUiElement, IEveryFrame
         steps.Closed?.Invoke();
     }
 
-    private Tween Fade(float from, float to)
-    {
-        var group = Node.Get<UiGroup>();
-        return Tweens.Start(Node, "opacity", FadeTime, share => group.Opacity = from + (to - from) * share, Eases.Linear).Unscaled();
-    }
+    private Tween Fade(float opacity) => Node.Get<UiGroup>().FadeTo(opacity, FadeTime).Unscaled();
 }

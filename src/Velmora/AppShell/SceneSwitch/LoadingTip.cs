@@ -90,10 +90,5 @@ public sealed class LoadingTip : StageletBehaviour, IUiElement
         return Tweens.Start(Node, "hole", HoleTime, share => Hole.HoleSize = new Vector2(start + (end - start) * share), Eases.InOut);
     }
 
-    private void Fade(float end)
-    {
-        var group = Content.GetOrAdd<UiGroup>();
-        float start = group.Opacity;
-        Tweens.Start(Content, "opacity", ContentTime, share => group.Opacity = start + (end - start) * share, Eases.Linear);
-    }
+    private void Fade(float end) => Content.GetOrAdd<UiGroup>().FadeTo(end, ContentTime);
 }

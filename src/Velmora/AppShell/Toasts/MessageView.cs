@@ -1,4 +1,3 @@
-using Ostrel.Animation;
 using Ostrel.Scenes;
 using Ostrel.UI;
 
@@ -20,8 +19,7 @@ public sealed class MessageView : StageletBehaviour, IUiElement
         StrText.Text = str;
         var group = Node.GetOrAdd<UiGroup>();
         group.Opacity = 0;
-        Tweens.Start(Node, "opacity", TimeIn, share => group.Opacity = share, Eases.Linear).Then(() =>
-            Tweens.Start(Node, "opacity", TimeOut, share => group.Opacity = 1 - share, Eases.Linear).After(TimeToRead).Then(Hide));
+        group.FadeTo(1, TimeIn).Then(() => group.FadeTo(0, TimeOut).After(TimeToRead).Then(Hide));
     }
 
     public void Hide() => Node.SetActive(false);

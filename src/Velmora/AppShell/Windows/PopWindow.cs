@@ -1,4 +1,3 @@
-using Ostrel.Animation;
 using Ostrel.Scenes;
 using Ostrel.UI;
 
@@ -115,12 +114,7 @@ public abstract class PopWindow : UIWindow
         }
     }
 
-    private void Fade(float opacity)
-    {
-        var group = Node.GetOrAdd<UiGroup>();
-        float before = group.Opacity;
-        Tweens.Start(Node, "opacity", .15f, share => group.Opacity = before + (opacity - before) * share, Eases.Linear);
-    }
+    private void Fade(float opacity) => Node.GetOrAdd<UiGroup>().FadeTo(opacity, .15f);
 
     private void Dismiss()
     {

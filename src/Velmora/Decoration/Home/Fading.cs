@@ -1,4 +1,3 @@
-using Ostrel.Animation;
 using Ostrel.Scenes;
 using Ostrel.UI;
 
@@ -10,7 +9,7 @@ internal static class Fading
     public static void Fade(this Scenode node, bool isShown)
     {
         var group = node.GetOrAdd<UiGroup>();
-        (group.TakesTouches, float from, float to) = (isShown, group.Opacity, isShown ? 1 : 0);
-        Tweens.Start(node, "opacity", .15f, share => group.Opacity = from + (to - from) * share, Eases.Linear);
+        group.TakesTouches = isShown;
+        group.FadeTo(isShown ? 1 : 0, .15f);
     }
 }

@@ -106,8 +106,9 @@ public sealed class TalkBox : StageletBehaviour, IUiElement, IPressHandler, ICli
     private void Open()
     {
         Node.SetActive(true);
-        Node.GetOrAdd<UiGroup>().TakesTouches = true;
-        Fade(1, .2f);
+        var group = Node.GetOrAdd<UiGroup>();
+        (group.TakesTouches, group.Opacity) = (true, 0);
+        group.FadeTo(1, .2f);
         speaker = 0;
         panel.Find("TipMsg").SetActive(!GlobalData.Instance.storageDeco.CommonData.FunnelData.ClickButtonAndEnteringMatchScene);
         panel.Rect.AnchoredPosition = panelPlace - new Vector2(0, panel.Rect.Height + 60);
@@ -119,17 +120,11 @@ public sealed class TalkBox : StageletBehaviour, IUiElement, IPressHandler, ICli
         Line = null;
         if (Node.Alive() is { IsActive: true })
         {
-            Node.GetOrAdd<UiGroup>().TakesTouches = false;
+            var group = Node.GetOrAdd<UiGroup>();
+            group.TakesTouches = false;
             panel.Rect.SlideTo(panelPlace - new Vector2(0, panel.Rect.Height + 60), .15f, Eases.In);
-            Fade(0, .15f).Then(() => Node.SetActive(false));
+            group.FadeTo(0, .15f).Then(() => Node.SetActive(false));
         }
-    }
-
-    private Tween Fade(float end, float seconds)
-    {
-        var group = Node.GetOrAdd<UiGroup>();
-        float start = end > 0 ? 0 : group.Opacity;
-        return Tweens.Start(Node, "opacity", seconds, share => group.Opacity = start + (end - start) * share, Eases.Linear);
     }
 
     private void Show(TableDialogue? line)

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Numerics;
-using Ostrel.Animation;
 using Ostrel.Scenes;
 using Ostrel.Timing;
 using Ostrel.UI;
@@ -64,7 +63,8 @@ public sealed class UINewPlayerGuideController : PopWindow<GuideStep>, IAfterUpd
 
         Surround();
         var group = Node.GetOrAdd<UiGroup>();
-        Tweens.Start(Node, "opacity", .2f, share => group.Opacity = share, Eases.Linear);
+        group.Opacity = 0;
+        group.FadeTo(1, .2f);
     }
 
     protected override void OnDismiss()

@@ -64,9 +64,8 @@ public sealed class LevelBottom : StageletBehaviour, IUiElement
 
     private void Fade(float opacity)
     {
-        float before = group.Opacity;
         group.TakesTouches = opacity > 0;
-        Tweens.Start(this, "opacity", FadeTime, share => group.Opacity = before + (opacity - before) * share);
+        group.FadeTo(opacity, FadeTime, Eases.Out);
     }
 
     /// <summary>The level can only be paused between two moves.</summary>

@@ -80,7 +80,8 @@ internal sealed class LevelScreens(LevelStart display) : LevelShow
         if (isShown)
         {
             var group = tip.GetOrAdd<UiGroup>();
-            Tweens.Start(tip, "opacity", .2f, share => group.Opacity = share);
+            group.Opacity = 0;
+            group.FadeTo(1, .2f, Eases.Out);
         }
     }
 

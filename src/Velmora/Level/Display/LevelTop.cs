@@ -69,11 +69,7 @@ public sealed class LevelTop : StageletBehaviour, IUiElement
     }
 
     /// <summary>The level is won: other counters take its place.</summary>
-    public void Leave()
-    {
-        var group = Node.GetOrAdd<UiGroup>();
-        Tweens.Start(this, "opacity", .2f, share => group.Opacity = 1 - share);
-    }
+    public void Leave() => Node.GetOrAdd<UiGroup>().FadeTo(0, .2f, Eases.Out);
 
     /// <summary>There is only one dog: while he sits on a window, he is missing here.</summary>
     public void ShowDog(bool isShown) => Node.Find("bg/DogCanvas").GetOrAdd<UiGroup>().Opacity = isShown ? 1 : 0;
