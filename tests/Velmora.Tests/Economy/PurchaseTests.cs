@@ -1,6 +1,7 @@
 using Ostrel.Preferences;
 using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.Services;
+using Velmora.AppShell.Waiting;
 using Velmora.ClientCore.Settings;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
@@ -108,6 +109,19 @@ public sealed class PurchaseTests : IDisposable
 
         Assert.Equal([PurchaseFailureReason.UserCancelled, PurchaseFailureReason.PaymentDeclined, PurchaseFailureReason.Unknown], shop.Results.Select(result => result.Reason));
         Assert.Equal(before, KillableShop.Coins);
+    }
+
+    /// <summary>Until the store has answered nobody else uncovers the screen, and then it is free.</summary>
+    [Fact]
+    public void ThePlayerWaitsForHisOwnPurchase()
+    {
+        ConfigurationController.Instance.TestStore = TestStoreMood.Waits;
+        int before = KillableShop.Coins;
+        shop.Buy("velmora.coins1");
+        shop.ComeHome();
+        Assert.True(WaitingManager.Instance.isShowing);
+        shop.Online.Game.Run(10);
+        Assert.Equal((before + 500, false), (KillableShop.Coins, WaitingManager.Instance.isShowing));
     }
 
     /// <summary>One value that can't be read costs neither the others nor the shop.</summary>

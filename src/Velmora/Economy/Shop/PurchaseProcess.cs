@@ -111,7 +111,12 @@ public static class PurchaseProcess
                     IAPManager.Instance.SetUnfulfilledPaymentId(payment.ProductId, payment.PaymentId, payment.TransactionId);
                 }
 
-                IAPManager.Instance.VerifyUnfulfilledPayment(OnPurchased, checkProductId);
+                // A purchase that the player has begun meanwhile goes first: this would end his waiting.
+                if (checkProductId.Length > 0 || !Waiting.Value)
+                {
+                    IAPManager.Instance.VerifyUnfulfilledPayment(OnPurchased, checkProductId);
+                }
+
                 CheckingUnfulfilled = false;
             },
             (code, text, _) =>
