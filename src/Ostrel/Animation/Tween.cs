@@ -76,6 +76,17 @@ public sealed class Tween : IWaitCondition
 
     bool IWaitCondition.KeepsWaiting() => IsRunning && Target.IsAlive();
 
+    /// <summary>For a movement that comes again and again.</summary>
+    internal void Restart()
+    {
+        _age = 0;
+        if (!IsRunning)
+        {
+            TweenRunner.Main.Add(this);
+            IsRunning = true;
+        }
+    }
+
     internal void Advance()
     {
         if (!Target.IsAlive())

@@ -22,7 +22,10 @@ internal sealed class TweenRunner : IFrameModule
     public void Add(Tween tween)
     {
         Find(tween.Target, tween.Property)?.Stop();
-        _tweens.Add(tween);
+        if (!_tweens.Contains(tween))
+        {
+            _tweens.Add(tween);
+        }
     }
 
     public Tween? Find(SceneObject target, string property)

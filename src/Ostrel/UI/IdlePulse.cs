@@ -11,6 +11,8 @@ public sealed class IdlePulse : StageletBehaviour, IUiElement, IEveryFrame
     private const float BeatLength = .5f;
 
     private double _nextBeat;
+    private float _rest;
+    private Tween? _beat;
 
     public void EveryFrame()
     {
@@ -30,7 +32,14 @@ public sealed class IdlePulse : StageletBehaviour, IUiElement, IEveryFrame
 
     private void Beat()
     {
-        float rest = Transform.LocalScale.X;
-        Tweens.Start(Node, "scale", BeatLength, share => Transform.LocalScale = new(rest * (1 + .04f * share)), Eases.ThereAndBack);
+        _rest = Transform.LocalScale.X;
+        if (_beat == null)
+        {
+            _beat = Tweens.Start(Node, "scale", BeatLength, share => Transform.LocalScale = new(_rest * (1 + .04f * share)), Eases.ThereAndBack);
+        }
+        else
+        {
+            _beat.Restart();
+        }
     }
 }

@@ -23,6 +23,8 @@ namespace Velmora.Decoration.Greetings;
 /// </summary>
 public sealed class TessalyPopup
 {
+    private static readonly HomePopup[] ByImportance = Enum.GetValues<HomePopup>();
+
     private static readonly PerGame<TessalyPopup> Current = new(static () => new TessalyPopup());
 
     private readonly Dictionary<HomePopup, TessalyPosData> m_PopupReadyToShow = [];
@@ -56,11 +58,22 @@ public sealed class TessalyPopup
 
     /// <summary>Takes out the most important thing that is due. What can't be shown makes way for the next.</summary>
     /// <returns>A routine that shows it and ends when the player has done with it; null when nothing is due.</returns>
-    public IEnumerator<Wait>? TryGetNext() => Enum.GetValues<HomePopup>()
-        .Select(popup => TryGetReady(popup) ?? EventNotices.TryGet(popup)).FirstOrDefault(static steps => steps != null);
+    public IEnumerator<Wait>? TryGetNext()
+    {
+        // Asked again and again while the player only looks at his room, so nothing is made for it.
+        foreach (var popup in ByImportance)
+        {
+            if ((TryGetReady(popup) ?? EventNotices.TryGet(popup)) is { } steps)
+            {
+                return steps;
+            }
+        }
+
+        return null;
+    }
 
     /// <summary>The same for who is about to leave the room: the live events wait until he is back.</summary>
-    public IEnumerator<Wait>? TryGetLast() => Enum.GetValues<HomePopup>().Select(TryGetReady).FirstOrDefault(static steps => steps != null);
+    public IEnumerator<Wait>? TryGetLast() => ByImportance.Select(TryGetReady).FirstOrDefault(static steps => steps != null);
 
     private static IEnumerator<Wait>? TryShow(HomePopup popup, TessalyPosData data) => popup switch
     {
