@@ -10,6 +10,7 @@ using Velmora.Decoration.Home;
 using Velmora.Economy.Wallet;
 using Velmora.Tests.AppShell;
 using Velmora.Tests.ClientCore.Storage;
+using Velmora.Tests.Events;
 
 namespace Velmora.Tests.Decoration;
 
@@ -122,8 +123,8 @@ public sealed class HomeScreenTests : IDisposable
     [Fact]
     public void AFinishedRoomCanBeShared()
     {
-        var steps = new StepsBI();
-        TessalyCommon.Instance.SetInstances(steps);
+        var reports = new LedgerBI();
+        TessalyCommon.Instance.SetInstances(reports);
         Enter(LivingRoom);
         Assert.False(Home.Find("Bottom/BtnShare").IsActive);
 
@@ -132,7 +133,10 @@ public sealed class HomeScreenTests : IDisposable
         game.Game.RunUntil(static () => !GameBase.Instance.IsSwitching && UIManager.Instance.GetOpenedWindow<UIMainController>() != null);
         game.Game.Run(.5);
         game.Click(Home.Find("Bottom/BtnShare"));
-        Assert.Equal(["ShareBtnShow 1004", "ShareBtnClicked 1004 room"], steps.Steps.Where(static step => step.StartsWith("Share", StringComparison.Ordinal)));
+        Assert.Equal(
+            ["ShareBtnShow 1004", "ShareBtnClicked 1004 room"],
+            reports.Positions.Where(static pos => pos.m_Pos is TessalyPos.ShareBtnShow or TessalyPos.ShareBtnClicked)
+                .Select(static pos => string.Join(' ', [pos.m_Pos, .. pos.m_Params ?? []])));
     }
 
     /// <summary>Goes to a room in which all has been said so far.</summary>
@@ -149,13 +153,5 @@ public sealed class HomeScreenTests : IDisposable
         GameBase.Instance.SwitchScene(GameBase.Scenes.Home);
         game.Game.RunUntil(static () => UIManager.Instance.GetOpenedWindow<UIMainController>() != null && !GameBase.Instance.IsSwitching);
         game.Game.Run(1.5);
-    }
-
-    /// <summary>Writes down what the player does.</summary>
-    private sealed class StepsBI : TessalyBIBase
-    {
-        public List<string> Steps { get; } = [];
-
-        public override void BIListening(TessalyPosData pos) => Steps.Add(string.Join(' ', [pos.m_Pos, .. pos.m_Params ?? []]));
     }
 }

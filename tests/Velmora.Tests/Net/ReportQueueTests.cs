@@ -1,7 +1,5 @@
-using Google.Protobuf;
 using Ostrel.Preferences;
 using Velmora.ClientCore.Account;
-using Velmora.ClientCore.Machine;
 using Velmora.Net.Calls;
 using Velmora.Net.Reports;
 using VornixSDK.Network.API.Protocol;
@@ -75,7 +73,7 @@ public sealed class ReportQueueTests : IDisposable
     [Fact]
     public void ReportsWaitForTheFirstAnswer()
     {
-        SdkContext.Current.Server = new SilentServer();
+        SdkContext.Current.Server = new FakeLine { Inited = false };
         Report(1);
         game.Game.Run(.2);
         Begin();
@@ -144,23 +142,4 @@ public sealed class ReportQueueTests : IDisposable
         .. batch.BiEvents.Where(static report => report.PayloadType == nameof(BiEventDecoration))
             .Select(static report => (int)BiEventDecoration.Parser.ParseFrom(report.Payload).AdEvent.AdPlaceId),
     ];
-
-    /// <summary>Might be there or not. What is sent to it is gone.</summary>
-    private sealed class SilentServer : IGameServer
-    {
-        public NetworkStatus NetworkStatus => NetworkStatus.Wifi;
-
-        public bool Inited => false;
-
-        public LoginStatus LoginStatus => LoginStatus.LOGOUT;
-
-        public void Send<TReply>(IMessage request, Action<TReply>? onReply = null, Action<ErrorCode, string, TReply?>? onError = null)
-            where TReply : class, IMessage<TReply>, new()
-        {
-        }
-
-        public void Clear()
-        {
-        }
-    }
 }

@@ -6,6 +6,7 @@ using Velmora.ClientCore.Announcements.Events;
 using Velmora.ClientCore.Plugins;
 using Velmora.Plugins.Ads;
 using Velmora.Plugins.Networks.AppLovin;
+using Velmora.Tests.Net;
 
 namespace Velmora.Tests.Plugins;
 

@@ -3,12 +3,14 @@ using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Machine;
 using VornixSDK.Network.API.Protocol;
 
-namespace Velmora.Tests.Plugins;
+namespace Velmora.Tests.Net;
 
-/// <summary>A network that a test can switch off. Nothing is sent.</summary>
+/// <summary>A network that a test can switch off. What is sent to it is gone.</summary>
 internal sealed class FakeLine : IGameServer
 {
     public NetworkStatus NetworkStatus { get; set; } = NetworkStatus.Wifi;
+
+    public bool Inited { get; set; } = true;
 
     public LoginStatus LoginStatus => LoginStatus.LOGOUT;
 
