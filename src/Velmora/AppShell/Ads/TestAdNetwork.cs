@@ -17,8 +17,7 @@ public sealed class TestAdNetwork : Manager<TestAdNetwork>, ITestAds
 {
     private const float LoadingTime = 2;
 
-    private static TestAdMood Mood =>
-        ConfigurationController.Instance is { version: not VersionStatus.RELEASE } settings ? settings.TestAds : TestAdMood.Good;
+    private static TestAdMood Mood => ConfigurationController.Instance.TestAds;
 
     public void Load(AD_Type kind, Action<string?> over)
     {

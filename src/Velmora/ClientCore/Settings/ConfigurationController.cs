@@ -52,12 +52,6 @@ public sealed class ConfigurationController
     /// <summary>By which name the stand-in for Facebook knows the player. The same name on two machines is the same account.</summary>
     public string FacebookUser = "";
 
-    /// <summary>Lets purchases go wrong in development builds.</summary>
-    public TestStoreMood TestStore;
-
-    /// <summary>The same for ads.</summary>
-    public TestAdMood TestAds;
-
     /// <summary>Where the links lead by which players invite others; the name of the way follows.</summary>
     public string TrackerURL = "";
 
@@ -68,7 +62,13 @@ public sealed class ConfigurationController
 
     public static ConfigurationController Instance => Record.Value;
 
-    /// <summary>Lets the stand-ins of outside services go wrong in development builds.</summary>
+    /// <summary>Lets purchases go wrong in development builds.</summary>
+    public TestStoreMood TestStore { get => IsRelease ? default : field; set; }
+
+    /// <summary>The same for ads.</summary>
+    public TestAdMood TestAds { get => IsRelease ? default : field; set; }
+
+    /// <summary>The same for the other outside services.</summary>
     public TestServiceMood TestFacebook { get => IsRelease ? default : field; set; }
 
     public TestServiceMood TestAdjust { get => IsRelease ? default : field; set; }

@@ -30,8 +30,7 @@ public sealed class TestStore(Func<StoreProduct, Showing> ask) : IPurchaseStore
 
     private static string SalesFile => Path.Combine(RunningGame.Current.Host.DataFolder, "TestStore.json");
 
-    private static TestStoreMood Mood =>
-        ConfigurationController.Instance is { version: not VersionStatus.RELEASE } settings ? settings.TestStore : TestStoreMood.Good;
+    private static TestStoreMood Mood => ConfigurationController.Instance.TestStore;
 
     public string GetPurchases() => JsonSerializer.Serialize(
         pending.Select(static sale => new { json = JsonSerializer.Serialize(new { orderId = sale.Transaction, productId = sale.Product }) }));
