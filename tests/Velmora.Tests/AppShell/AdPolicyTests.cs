@@ -65,9 +65,13 @@ public sealed class AdPolicyTests : IDisposable
         var midnight = Clock.LocalNow.Date.AddDays(1);
         game.Game.Host.Clock.Advance(midnight - Clock.LocalNow - TimeSpan.FromSeconds(1));
         Assert.False(Ads.ShouldShowRV(TessalyPos.EnergyNotEnough));
+
+        // Even if the last video goes on until then.
         game.Game.Host.Clock.Advance(TimeSpan.FromSeconds(1));
-        Assert.True(Ads.ShouldShowRV(TessalyPos.EnergyNotEnough));
-        Assert.Equal(0, Saved.RewardTodayCounter);
+        Ads.RefreshRewardTimeFlag();
+        Assert.Equal((true, 1), (Ads.ShouldShowRV(TessalyPos.EnergyNotEnough), Saved.RewardTodayCounter));
+        game.Game.Host.Clock.Advance(TimeSpan.FromDays(1));
+        Assert.Equal((true, 0), (Ads.ShouldShowRV(TessalyPos.EnergyNotEnough), Saved.RewardTodayCounter));
     }
 
     /// <summary>What the server says holds until it says something else. If it can't be read, or lacks something, nothing changes.</summary>

@@ -54,8 +54,9 @@ public sealed class TessalyAds : TessalyAdBase
 
     public override void RefreshRewardTimeFlag()
     {
-        Saved.RewardTodayCounter++;
-        Saved.RewardLastShowDay = Today;
+        // The video may have begun yesterday.
+        int before = Saved.RewardLastShowDay == Today ? Saved.RewardTodayCounter : 0;
+        (Saved.RewardLastShowDay, Saved.RewardTodayCounter) = (Today, before + 1);
     }
 
     public override int GetInterstitialBufferCount() => Networks?.InterstitialBufferCount() ?? 0;

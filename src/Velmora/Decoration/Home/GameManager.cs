@@ -1,6 +1,4 @@
-using System.Globalization;
 using Ostrel.Scenes;
-using Ostrel.Timing;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
 using Velmora.Decoration.ChapterList;
@@ -44,16 +42,6 @@ public sealed class GameManager : StageletBehaviour
         else
         {
             Enter();
-        }
-    }
-
-    protected override void OnStart()
-    {
-        // The videos of another day don't count any more.
-        var saved = GlobalData.Instance.storageDeco.CommonData;
-        if (saved.RewardLastShowDay != Clock.LocalNow.ToString("yyyyMMdd", CultureInfo.InvariantCulture))
-        {
-            saved.RewardTodayCounter = 0;
         }
     }
 
