@@ -62,6 +62,7 @@ public sealed class TestAdScreen : StageletBehaviour, IUiElement, IEveryFrame
         BackEventManager.Subscribe(OnBack, int.MinValue, nameof(TestAdScreen));
         Node.Get<UiGroup>().Opacity = 0;
         Fade(1);
+        ShowTime();
         RunningGame.Current.SetCovered(true);
         steps.Shown?.Invoke();
     }
@@ -73,6 +74,7 @@ public sealed class TestAdScreen : StageletBehaviour, IUiElement, IEveryFrame
             return;
         }
 
+        int second = (int)time;
         time += Clock.UnscaledStep;
         rooms.Show(time);
         if (isVideo && !hasEarned && time >= VideoLength)
@@ -81,7 +83,11 @@ public sealed class TestAdScreen : StageletBehaviour, IUiElement, IEveryFrame
             steps.Rewarded?.Invoke();
         }
 
-        ShowTime();
+        if ((int)time > second)
+        {
+            ShowTime();
+        }
+
         if (time >= end)
         {
             Close();
@@ -90,6 +96,7 @@ public sealed class TestAdScreen : StageletBehaviour, IUiElement, IEveryFrame
 
     private static string Count(float seconds) => MathF.Ceiling(seconds).ToString(CultureInfo.CurrentCulture);
 
+    /// <summary>It changes only with each whole second.</summary>
     private void ShowTime()
     {
         Node.Find("Wait").SetActive(!CanClose);
