@@ -149,17 +149,11 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
         StartRoutine(LogIn(AccountManager.Instance.Login));
     }
 
-    private void BtnFbClick()
+    private void BtnFbClick() => PopWindowBuilder.WhenOnline(() =>
     {
-        if (!SdkContext.Current.Server.HasNetwork)
-        {
-            PopWindowBuilder.Pop(PopName.GameNoWifiTipPanel).When(true, BtnFbClick);
-            return;
-        }
-
         TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.ClickFacebookBind);
         StartRoutine(Connect());
-    }
+    });
 
     private IEnumerator<Wait> LogIn(Action<Action<bool>> login)
     {

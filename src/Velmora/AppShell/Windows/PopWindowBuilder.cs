@@ -24,4 +24,11 @@ public static class PopWindowBuilder
         Pop(PopName.GameNoWifiTipPanel).Then(answer => (answer is true ? PopOnline(open) : Showing.Over()).Then(attempt.End));
         return attempt;
     }
+
+    /// <summary>The same for what opens no window, or one that nobody waits for.</summary>
+    public static void WhenOnline(Action act) => PopOnline(() =>
+    {
+        act();
+        return Showing.Over();
+    });
 }

@@ -100,13 +100,9 @@ public sealed class GameSettingPanelController : PopWindow
         ToastManager.Instance.ShowMessage("&key.UI_SETTINGS_Id_Copied", 100);
     }
 
-    private void BtnFB_Click()
+    private void BtnFB_Click() => PopWindowBuilder.WhenOnline(() =>
     {
-        if (!SdkContext.Current.Server.HasNetwork)
-        {
-            PopWindowBuilder.Pop(PopName.GameNoWifiTipPanel).When(true, BtnFB_Click);
-        }
-        else if (!AccountManager.Instance.HasBindFacebook())
+        if (!AccountManager.Instance.HasBindFacebook())
         {
             Connect("settings");
         }
@@ -121,7 +117,7 @@ public sealed class GameSettingPanelController : PopWindow
                 isOkLoss = true,
             }).When(DialogAnswer.Ok, Disconnect);
         }
-    }
+    });
 
     private void Connect(string from) => FBBtnController.Instance.clickFacebookLogin(from, () =>
     {
@@ -152,17 +148,11 @@ public sealed class GameSettingPanelController : PopWindow
         });
     }
 
-    private static void BtnContactus_Click()
+    private static void BtnContactus_Click() => PopWindowBuilder.WhenOnline(static () =>
     {
-        if (!SdkContext.Current.Server.HasNetwork)
-        {
-            PopWindowBuilder.Pop(PopName.GameNoWifiTipPanel).When(true, BtnContactus_Click);
-            return;
-        }
-
         Report(TessalyPos.ContactUsPop, "settings");
         TessalyCommon.Instance.m_UI.ShowContactUSUI();
-    }
+    });
 
     private void BtninviteClick()
     {
@@ -171,13 +161,9 @@ public sealed class GameSettingPanelController : PopWindow
             Report(TessalyPos.SettingInviteClicked, "setting");
             PopWindowBuilder.Pop(PopName.GameInvitePanel);
         }
-        else if (SdkContext.Current.Server.HasNetwork)
-        {
-            Connect("invite_button");
-        }
         else
         {
-            PopWindowBuilder.Pop(PopName.GameNoWifiTipPanel).When(true, BtninviteClick);
+            PopWindowBuilder.WhenOnline(() => Connect("invite_button"));
         }
     }
 }
