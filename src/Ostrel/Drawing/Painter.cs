@@ -11,13 +11,11 @@ public sealed class Painter
     private readonly IGraphics _graphics;
     private readonly Batch _batch;
     private View _view;
-
-    private Quality _quality;
+    private Quality _quality = Quality.High;
 
     private Painter(IGraphics graphics)
     {
         _graphics = graphics;
-        _quality = graphics.Power == GraphicsPower.Processor ? Quality.Medium : Quality.High;
         _batch = new Batch(graphics);
     }
 
