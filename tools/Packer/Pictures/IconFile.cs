@@ -1,6 +1,6 @@
 using System.Buffers.Binary;
-using SkiaSharp;
-using Svg.Skia;
+using Ostrel.Drawing;
+using Packer.Tree;
 
 namespace Packer.Pictures;
 
@@ -10,6 +10,9 @@ internal static class IconFile
     private const int HeaderLength = 6;
     private const int EntryLength = 16;
 
+    /// <summary>Of each side, in units.</summary>
+    private const float DrawnSize = 256;
+
     private static readonly int[] Sizes = [256, 128, 64, 48, 32, 24, 16];
 
     /// <summary>Makes it if there is a new drawing.</summary>
@@ -18,15 +21,13 @@ internal static class IconFile
         string drawing = Path.Combine(content, "icon.svg"), icon = Path.Combine(output, "icon.ico");
         if (File.GetLastWriteTimeUtc(drawing) > File.GetLastWriteTimeUtc(icon))
         {
-            Output.Write(icon, Make(File.ReadAllBytes(drawing)));
+            Output.Write(icon, Make(new ContentFile(drawing, "icon", File.ReadAllBytes(drawing))));
         }
     }
 
-    private static byte[] Make(byte[] drawing)
+    private static byte[] Make(ContentFile drawing)
     {
-        using var svg = new SKSvg();
-        var picture = svg.Load(new MemoryStream(drawing)) ?? throw new InvalidDataException("The icon is no picture.");
-        byte[][] pictures = [.. Sizes.Select(size => Draw(picture, size))];
+        byte[][] pictures = [.. Sizes.Select(size => Draw(drawing, size))];
         byte[] header = new byte[HeaderLength + Sizes.Length * EntryLength];
         BinaryPrimitives.WriteInt16LittleEndian(header.AsSpan(2), 1); // an icon
         BinaryPrimitives.WriteInt16LittleEndian(header.AsSpan(4), (short)Sizes.Length);
@@ -45,15 +46,11 @@ internal static class IconFile
         return [.. header, .. pictures.SelectMany(static one => one)];
     }
 
-    private static byte[] Draw(SKPicture picture, int size)
+    private static byte[] Draw(ContentFile drawing, int size)
     {
-        using var bitmap = new SKBitmap(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Premul));
-        using var canvas = new SKCanvas(bitmap);
-        canvas.Clear(SKColors.Transparent);
-        canvas.Scale(size / picture.CullRect.Width, size / picture.CullRect.Height);
-        canvas.DrawPicture(picture);
-        canvas.Flush();
-        using var data = bitmap.Encode(SKEncodedImageFormat.Png, 100);
-        return data.ToArray();
+        var picture = PictureReader.Read(drawing, [], PictureSettings.None, size / DrawnSize);
+        using var file = new MemoryStream();
+        PngFile.Write(new Page(picture.Width, picture.Height, picture.Pixels), file);
+        return file.ToArray();
     }
 }
