@@ -1,7 +1,6 @@
 using Velmora.ClientCore.Plugins;
-using Velmora.Plugins.TestAds;
 
-namespace Velmora.Plugins.Networks;
+namespace Velmora.Plugins.TestAds;
 
 /// <summary>A made-up ad, as the stand-ins for the networks' clients keep it: it is loaded, shown once, and loaded again.</summary>
 internal sealed class TestAd(ITestAds ads, AD_Type kind, string network)
