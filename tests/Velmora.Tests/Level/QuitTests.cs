@@ -4,6 +4,7 @@ using Ostrel.UI;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Geometry;
+using Velmora.Economy.Lives;
 using Velmora.Economy.Wallet;
 using Velmora.Events.MedalPass;
 using Velmora.Events.WinStreak;
@@ -69,6 +70,32 @@ public class QuitTests
         Assert.NotSame(session, SessionInfo.current.rule);
         Assert.Equal(lives - 1, MUserInfoManager.Instance.GetEnergys());
         Assert.Empty(level.Game.Host.Errors);
+    }
+
+    /// <summary>A level that was begun with unlimited lives has cost none, so the question threatens with none.</summary>
+    [Theory]
+    [InlineData(0, PopName.GameQuitPanel)]
+    [InlineData(2, PopName.GameNewQuitPanel)]
+    public void ALifeIsOnlyNamedIfItIsLost(int streak, PopName question)
+    {
+        using var level = new LevelGame(() =>
+        {
+            MLifeManager.Instance.life.AddInfiniteLife(600, TessalyPos.CompleteLevelGotEnergy, new TessalyPosData());
+            WinStreekMgr.Instance.m_WinStreekInfo.IsWinStreekActived = streak > 0;
+            WinStreekMgr.Instance.m_WinStreekInfo.WinStreekLevel = streak;
+            return Designs.Draw("RRGB GBGB BGBG GBGB");
+        });
+        Press(level);
+        Assert.Equal(question.ToString(), WindowGame.Shown);
+        var board = UiRoot.Instance.mRoot.Find(question + "/BaseBoard");
+        if (streak > 0)
+        {
+            Assert.Equal([$"WinSteakItem{streak}"], board.Find("ItemContainer").Children.Select(static item => item.Name));
+        }
+        else
+        {
+            Assert.Contains("no life", board.Get<Label>("LoseText").Text);
+        }
     }
 
     /// <summary>The key comes while the last tap is still at work.</summary>

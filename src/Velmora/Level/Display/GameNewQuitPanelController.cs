@@ -10,11 +10,15 @@ public sealed class GameNewQuitPanelController : GameQuitPanelController
 {
     protected override void Show()
     {
-        base.Show();
+        ShowDogAtTop(false);
         bool hasPass = OneTimePassMgr.Instance.isActiveStart(), hasStreak = Stakes.Streak > 0;
         var items = Node.Find("BaseBoard/ItemContainer");
         items.DestroyChildren();
-        Stakes.AddLife(items);
+        if (Stakes.HasLife)
+        {
+            Stakes.AddLife(items);
+        }
+
         if (hasStreak)
         {
             Stakes.AddStreak(items);

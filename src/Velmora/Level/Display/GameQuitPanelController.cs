@@ -1,4 +1,5 @@
 using Ostrel.UI;
+using Velmora.AppShell.Texts;
 
 namespace Velmora.Level.Display;
 
@@ -12,13 +13,20 @@ public class GameQuitPanelController : LevelWindow
         Node.Get<Button>("QuitButton/GreenImage").Clicked.Add(() => Answer(quits: true));
     }
 
-    protected override void Show() => ShowDogAtTop(false);
+    protected override void Show()
+    {
+        ShowDogAtTop(false);
+        if (!Stakes.HasLife)
+        {
+            Node.Get<Label>("BaseBoard/LoseText").Text = LocaleConfigManager.Instance.GetLocalizedString("&key.UI_MATCH_QUIT_Free");
+        }
+    }
 
     protected override void OnDismiss() => ShowDogAtTop(true);
 
     protected virtual void Answer(bool quits) => CloseWith(quits);
 
-    private static void ShowDogAtTop(bool isShown)
+    protected static void ShowDogAtTop(bool isShown)
     {
         if (LevelStart.main != null)
         {

@@ -5,6 +5,7 @@ using Ostrel.UI;
 using Velmora.AppShell.Texts;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Resources;
+using Velmora.Economy.Lives;
 using Velmora.Events.MedalPass;
 using Velmora.Events.WinStreak;
 using Velmora.Level.Session;
@@ -21,6 +22,9 @@ internal static class Stakes
     public static int Streak => WinStreekMgr.Instance.IsWinStreekActived() ? WinStreekMgr.Instance.lastStreakLevel : 0;
 
     public static int Attempt => SessionInfo.current.played.Attempt;
+
+    /// <summary>Whether the level has cost a life. One that was begun with unlimited lives hasn't.</summary>
+    public static bool HasLife => !MLifeManager.Instance.gameFailUsedEnergy;
 
     public static void AddLife(Scenode row) => Add("LifeItem", row);
 
