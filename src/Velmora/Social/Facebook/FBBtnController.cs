@@ -75,9 +75,13 @@ public sealed class FBBtnController
             return;
         }
 
-        ToastManager.Instance.ShowMessage("&key.UI_FACEBOOK_BIND_SUCCESS_Toast", 100);
         TessalyCommon.Instance.m_BI.BI_Login(true);
-        TessalyCommon.Instance.m_UI.ShowToFacebookAwardsUI();
+        if (TessalyCommon.Instance.m_UI.ShowToFacebookAwardsUI().IsOver)
+        {
+            // The window for the first time says so itself.
+            ToastManager.Instance.ShowMessage("&key.UI_FACEBOOK_BIND_SUCCESS_Toast", 100);
+        }
+
         loginSuccessCallback?.Invoke();
         MailModel.Instance.RequestMailList();
     }
