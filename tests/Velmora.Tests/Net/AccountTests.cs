@@ -43,6 +43,24 @@ public sealed class AccountTests : IDisposable
         Assert.Empty(online.Game.Host.Errors);
     }
 
+    /// <summary>The server that comes with the game knows nobody by his address.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AnAddressWithItsPasswordIsEnoughWhereTheServerTakesIt(bool isTaken)
+    {
+        if (isTaken)
+        {
+            online.Server.Answer<CLogin, SLogin>(static login => login is { Email: "anna@velmora.example", Password: "blue door" }
+                ? (ErrorCode.Success, new SLogin { PlayerId = 7, Token = "known" })
+                : (ErrorCode.ChecksumError, new SLogin()));
+        }
+
+        AccountManager.Instance.LoginWithEmailAndPassword("anna@velmora.example", "blue door", static _ => { });
+        online.Game.Run(.5);
+        Assert.Equal(isTaken ? 7ul : 0, Common.PlayerId);
+    }
+
     [Fact]
     public void TheServersTimeHolds()
     {

@@ -64,6 +64,10 @@ public sealed class AccountManager : Manager<AccountManager>, IEveryFrame
         }
     }
 
+    /// <summary>For servers that know players by these. The one that the game brings along refuses it.</summary>
+    public void LoginWithEmailAndPassword(string email, string password, Action<bool> callback) =>
+        Login(new CLogin { Email = email, Password = password }, callback);
+
     /// <summary>Connects a Facebook account to the game. If it has a game of its own, the player goes on with that one, and may choose.</summary>
     public void BindFacebook(Action<bool> callback)
     {
