@@ -38,6 +38,9 @@ internal static class WritingKinds
             '+' or '-' => WritingKind.Sign,
             ',' or '.' or '/' or ':' or 0xA0 or 0x60C => WritingKind.Separator,
             '#' or '%' or 0xB0 or 0x66A => WritingKind.Unit,
+
+            // The decimal point and the thousands' mark of Arabic and Persian numbers.
+            0x66B or 0x66C => WritingKind.ArabicNumber,
             (>= 0x600 and < 0x7C0) or (>= 0x860 and < 0x900) or (>= 0xFB50 and < 0xFE00) or (>= 0xFE70 and < 0xFF00) or (>= 0x1EE00 and < 0x1EF00) =>
                 WritingKind.Arabic,
             _ when IsBackwards(character) => WritingKind.Right,

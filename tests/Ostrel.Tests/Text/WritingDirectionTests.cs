@@ -18,6 +18,8 @@ public class WritingDirectionTests
     [InlineData("AB 12/05, -1,500% CD!", "!DC 1,500%- ,12/05 BA")]
     [InlineData("UV 5-3", "3-5 VU")]
     [InlineData("AB 5-3", "5-3 BA")]
+    [InlineData("ab (1\u066C234\u066B5%)", "ab (1\u066C234\u066B5%)")]
+    [InlineData("UV 1\u066C234\u066B5!", "!1\u066C234\u066B5 VU")]
     [InlineData("ab CD (EF) gh", "ab (FE) DC gh")]
     [InlineData("ab (CD) ef", "ab (DC) ef")]
     [InlineData("AB (cd) [EF (gh)]", "[(gh) FE] (cd) BA")]
@@ -95,6 +97,7 @@ public class WritingDirectionTests
         char letter = text[glyph.Index];
         int turned = "()[]".IndexOf(letter);
         return turned >= 0 ? "()[]".First(bracket => Face.GlyphOf(bracket) == glyph.Glyph)
+            : letter >= 0x660 ? letter
             : letter >= 0x641 ? (char)(letter - 0x641 + 'U')
             : letter >= 0x5D0 ? (char)(letter - 0x5D0 + 'A')
             : letter;
