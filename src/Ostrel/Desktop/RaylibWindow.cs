@@ -36,6 +36,7 @@ internal sealed class RaylibWindow : IWindow
 
         // Elsewhere a window is measured in real pixels anyway.
         Raylib.SetConfigFlags(OperatingSystem.IsMacOS() ? flags | ConfigFlags.HighDpiWindow : flags);
+        DriverCache.DoWithoutOnFullDisk();
         Raylib.InitWindow((int)DesignSize.X, (int)DesignSize.Y, title);
         if (!Raylib.IsWindowReady())
         {
