@@ -21,7 +21,7 @@ public static class ShippedBundles
         var manager = VersionManager.Instance;
         var shipped = VersionManager.ReadBuiltIn();
         bool isSameGame = manager.LoadLocalVersionFile() && manager.LocalVersion.Version == shipped.Version;
-        var copied = (isSameGame && File.Exists(CopiedFile) ? VersionInfo.TryParse(File.ReadAllText(CopiedFile)) : null) ?? new VersionInfo();
+        var copied = (isSameGame ? VersionInfo.TryLoad(CopiedFile) : null) ?? new VersionInfo();
         var changed = shipped.ResGroups
             .SelectMany(group => group.Value.AssetBundles.Keys.Select(name => (Group: group.Key, Name: name)))
             .Where(bundle => !IsInPlace(bundle.Group, bundle.Name))

@@ -44,6 +44,20 @@ public sealed class VersionInfo
         }
     }
 
+    /// <summary>Null when the file is missing, can't be read or is no version file.</summary>
+    public static VersionInfo? TryLoad(string file)
+    {
+        try
+        {
+            return File.Exists(file) ? TryParse(File.ReadAllText(file)) : null;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"A list of versions can't be read: {error.Message}");
+            return null;
+        }
+    }
+
     public string ToJson() => JsonSerializer.Serialize(this, Format);
 
     /// <summary>A group that is there already changes nothing.</summary>

@@ -21,7 +21,7 @@ public sealed partial class VersionManager : Manager<VersionManager>
     /// <returns>Whether there was a readable copy.</returns>
     public bool LoadLocalVersionFile()
     {
-        var stored = File.Exists(LocalFile) ? VersionInfo.TryParse(File.ReadAllText(LocalFile)) : null;
+        var stored = VersionInfo.TryLoad(LocalFile);
         LocalVersion = stored ?? ReadBuiltIn();
         return stored != null;
     }

@@ -73,6 +73,21 @@ public sealed class ShippedBundlesTests : IDisposable
     }
 
     [Theory]
+    [InlineData("Version.txt")]
+    [InlineData("Shipped.txt")]
+    public void AnotherProgramThatHoldsAListKeepsNobodyFromPlaying(string list)
+    {
+        Copy();
+        using (File.Open($"{FilePathTools.persistentDataPath_Platform}/{list}", FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            Assert.Equal([0, .5f, 1], Copy());
+        }
+
+        Copy();
+        Assert.Equal([1], Copy());
+    }
+
+    [Theory]
     [InlineData("v1_0_0", "fetched")]
     [InlineData("v1_1_0", null)]
     public void WhatWasFetchedStaysUntilTheGameItselfIsNewer(string game, string? kept)
