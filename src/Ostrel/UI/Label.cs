@@ -20,6 +20,7 @@ public sealed class Label : Graphic
     private string _font = FontBook.Default;
     private Colour _outline = Colour.Clear;
     private bool _growsWithText;
+    private float _largestWidth;
     private bool _isSet;
     private bool _lacksLetters;
     private Vector2 _setSize;
@@ -145,6 +146,17 @@ public sealed class Label : Graphic
         }
     }
 
+    /// <summary>How wide a text gets that grows; a longer one shrinks as far as <see cref="SmallestSize"/> lets it. 0 sets no limit.</summary>
+    public float LargestWidth
+    {
+        get => _largestWidth;
+        set
+        {
+            _largestWidth = value;
+            Reset();
+        }
+    }
+
     /// <summary>The text as it is set into the rectangle now: lines, measured width and height, places of characters.</summary>
     public TextLayout Layout
     {
@@ -154,8 +166,16 @@ public sealed class Label : Graphic
             {
                 _isSet = true;
                 _setSize = Rect.Size;
+                var style = _style with { Fonts = fonts };
                 var box = _growsWithText ? new Vector2(Wraps ? _setSize.X : float.PositiveInfinity, float.PositiveInfinity) : _setSize;
-                _layout.Set(_text, _style with { Fonts = fonts }, box.X, box.Y);
+                if (_growsWithText && !Wraps && _largestWidth > 0)
+                {
+                    // Its lines stand in a box of their own width, however much of the room they need.
+                    _layout.Set(_text, style, _largestWidth);
+                    box.X = _layout.Width;
+                }
+
+                _layout.Set(_text, style, box.X, box.Y);
                 NoteMissingLetters(fonts.More);
             }
 

@@ -162,6 +162,20 @@ public sealed class UiTests : IDisposable
         Assert.InRange(label.Rect.Width, width * 2, 1000);
     }
 
+    [Fact]
+    public void AGrowingTextShrinksWhereItsRoomEnds()
+    {
+        var label = new Scenode("Text", _canvas).Add<Label>();
+        (label.GrowsWithText, label.TextSize, label.SmallestSize, label.LargestWidth, label.Text) = (true, 40, 10, 200, "Play");
+        float width = label.Rect.Width;
+        Assert.Equal(40, label.Layout.Size);
+
+        label.Text = "Play all levels";
+        Assert.InRange(label.Rect.Width, width + 1, 200);
+        Assert.InRange(label.Layout.Size, 10, 39);
+        Assert.Equal(0, label.Layout.Lines[0].Left, .5f);
+    }
+
     /// <summary>Each size of the window needs glyphs of its own; those of before make room.</summary>
     [Fact]
     public void TextsFillNoMorePagesWhileTheWindowIsDragged()

@@ -9,7 +9,7 @@ public sealed class GameNocashPanelController : PopWindow
     protected override void Initialize()
     {
         var play = Node.Get<Button>("BaseBoard/PlayButton");
-        play.Node.Get<Label>("Text").Text = UIMainController.LevelText;
+        play.Node.Get<Label>("Words/LevelText").Text = UIMainController.LevelText;
         play.Clicked.Add(() =>
         {
             CloseWindowWithinUIMgr(true);

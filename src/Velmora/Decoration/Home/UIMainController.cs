@@ -169,5 +169,5 @@ public sealed class UIMainController : UIWindow, IFurnishingScreen
         msgUI.Get<Label>("Progress/Count").Text = string.Create(CultureInfo.CurrentCulture, $"{done}/{all}");
     }
 
-    private void RefreshLevelView(int type, int value, bool isDelayed) => msgUI.Get<Label>("BtnGotoMatch3/Txt").Text = LevelText;
+    private void RefreshLevelView(int type, int value, bool isDelayed) => msgUI.Get<Label>("BtnGotoMatch3/Words/LevelText").Text = LevelText;
 }

@@ -34,7 +34,7 @@ public sealed class GameSettingPanelController : PopWindow
     protected override void Initialize()
     {
         redPoint = Node.Find("Setting/Btncontactus/RedPoint");
-        facebookText = Node.Get<Label>("Setting/BtnFB/Text");
+        facebookText = Node.Get<Label>("Setting/BtnFB/Words/Label");
         On("ToggleGroup/SettingToggle", () => SetPageShow(0));
         On("ToggleGroup/CommunityToggle", () => SetPageShow(1));
         Switches.BindMusic(Node.Find("Setting/SoundBtns/Music"), RefreshContactUsRedPoint);
