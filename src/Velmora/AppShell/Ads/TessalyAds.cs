@@ -14,7 +14,7 @@ namespace Velmora.AppShell.Ads;
 
 /// <summary>
 /// Shows ads, and sees to it that there aren't too many: pictures between screens only to players who have never paid, are beyond the first levels, and
-/// have seen none for a while; and of each kind so many a day. Whoever asks has told the <see cref="GamePauseManager"/> that a screen is coming.
+/// have seen none for a while; and of each kind so many a day.
 /// </summary>
 public sealed class TessalyAds : TessalyAdBase
 {
@@ -120,7 +120,7 @@ public sealed class TessalyAds : TessalyAdBase
             return false;
         }
 
-        bool isComing = Networks!.PlayInterstitial(() => EmptyInCallBack(pos.m_Pos));
+        bool isComing = LeadAway(() => Networks!.PlayInterstitial(() => EmptyInCallBack(pos.m_Pos)), pos.m_Callback);
         TessalyCommon.Instance.m_BI.Ads_BI(TessalyPos.StartPlayAds, "interstitial", Placement);
         Saved.InterstialLastShowDay = Today;
         Saved.InterstitialTodayCounter++;
@@ -135,7 +135,7 @@ public sealed class TessalyAds : TessalyAdBase
         }
 
         rewardedVideoCB = cb ?? rewardedVideoCB;
-        return Networks!.PlayReward(() => RewardedVideoCallBack(pos, Utils.TotalMilliseconds(), ""), GamePauseManager.Instance.ForgetPause);
+        return LeadAway(() => Networks!.PlayReward(() => RewardedVideoCallBack(pos, Utils.TotalMilliseconds(), ""), GamePauseManager.Instance.ForgetPause));
     }
 
     public override void RewardedVideoCallBack(TessalyPos pos, long starttimestamps, string extra)
@@ -151,6 +151,19 @@ public sealed class TessalyAds : TessalyAdBase
         Log.Info("插屏播放完毕");
         lastInterstitialTime = Utils.TotalMilliseconds();
         GamePauseManager.Instance.ForgetPause();
+    }
+
+    /// <summary>The player doesn't leave by himself, and wants to go on where he was.</summary>
+    private static bool LeadAway(Func<bool> play, Action? returned = null)
+    {
+        GamePauseManager.Instance.GameLeadPause(returned);
+        bool isComing = play();
+        if (!isComing)
+        {
+            GamePauseManager.Instance.ForgetPause();
+        }
+
+        return isComing;
     }
 
     private static bool IsAllowed(string? refusal)

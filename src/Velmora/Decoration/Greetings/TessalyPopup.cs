@@ -1,6 +1,5 @@
 using Ostrel.Hosting;
 using Ostrel.Routines;
-using Velmora.AppShell.Leaving;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
@@ -50,8 +49,8 @@ public sealed class TessalyPopup
                 m_PopupReadyToShow.Clear();
                 CheckChapter(data);
                 break;
-            case TessalyPos.GameResumeFromBackground when TessalyCommon.Instance.m_Ads.ShouldShowInterstitial(data):
-                ShowInterstitial(data);
+            case TessalyPos.GameResumeFromBackground:
+                TessalyCommon.Instance.m_Ads.TryShowInterstitial(data);
                 break;
         }
     }
@@ -77,7 +76,7 @@ public sealed class TessalyPopup
 
     private static IEnumerator<Wait>? TryShow(HomePopup popup, TessalyPosData data) => popup switch
     {
-        HomePopup.Interstitial => ShowInterstitial(data) ? Pause() : null,
+        HomePopup.Interstitial => TessalyCommon.Instance.m_Ads.TryShowInterstitial(data) ? Pause() : null,
         HomePopup.DailyBonus => Open(static () => PopWindowBuilder.Pop(PopName.GameDailyAwardPanel)),
         HomePopup.ConnectFacebook when AccountManager.Instance.HasBindFacebook() => null,
         HomePopup.ConnectFacebook => Open(TessalyCommon.Instance.m_UI.ShowContactBF),
@@ -100,18 +99,6 @@ public sealed class TessalyPopup
     private static IEnumerator<Wait> Pause()
     {
         yield return Wait.Seconds(1);
-    }
-
-    private static bool ShowInterstitial(TessalyPosData data)
-    {
-        GamePauseManager.Instance.GameLeadPause(data.m_Callback);
-        if (TessalyCommon.Instance.m_Ads.TryShowInterstitial(data))
-        {
-            return true;
-        }
-
-        GamePauseManager.Instance.ForgetPause();
-        return false;
     }
 
     private static bool IsBonusDue()

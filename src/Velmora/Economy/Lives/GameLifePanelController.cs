@@ -1,7 +1,6 @@
 using Ostrel.Hosting;
 using Ostrel.UI;
 using Velmora.AppShell.Ads;
-using Velmora.AppShell.Leaving;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Toasts;
@@ -33,14 +32,12 @@ public sealed class GameLifePanelController : GameLifeSimplePanelController
 
     private void WatchVideo()
     {
-        GamePauseManager.Instance.GameLeadPause();
         if (TessalyCommon.Instance.m_Ads.TryShowRewardedVideo(TessalyPos.EnergyNotEnough, OnWatched))
         {
             Report(TessalyPos.StartPlayAds);
         }
         else
         {
-            GamePauseManager.Instance.ForgetPause();
             ToastManager.Instance.ShowMessage("&key.UI_NETWORK_Error_Try_Again_Msg", 100);
         }
     }
