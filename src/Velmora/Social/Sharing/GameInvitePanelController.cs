@@ -7,6 +7,7 @@ using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Config;
+using Velmora.ClientCore.Timing;
 using Velmora.ClientCore.Utilities;
 using Velmora.Net.Facebook;
 
@@ -15,6 +16,9 @@ namespace Velmora.Social.Sharing;
 /// <summary>Tells what a friend brings who comes and stays, and invites one.</summary>
 public sealed class GameInvitePanelController : PopWindow
 {
+    /// <summary>Until then the window has come to rest, and nobody sees that drawing takes a moment.</summary>
+    private const float TimeToRest = .6f;
+
     private string reward = "";
     private string level = "";
 
@@ -30,6 +34,8 @@ public sealed class GameInvitePanelController : PopWindow
         Node.Get<Label>("Text").Text = Texts.GetLocalizedStringWithFormat("&key.UI_INVITE_PANEL_Tips", level);
         Node.Get<Button>("Btninvite").Clicked.Add(InviteFriendByFB);
     }
+
+    protected override void Show() => TimeSheduler.Schedule(this, TimeToRest, ShareCards.Save);
 
     /// <summary>By a messenger where there is one.</summary>
     private void InviteFriendByFB()

@@ -6,7 +6,7 @@ using Velmora.ClientCore.Resources;
 
 namespace Velmora.Social.Sharing;
 
-/// <summary>Pictures of the game for whoever tells others of it. They are drawn when somebody first does, since that takes a moment.</summary>
+/// <summary>Pictures of the game for whoever tells others of it. They are drawn when somebody is about to.</summary>
 internal static class ShareCards
 {
     public const string Invitation = "invite_share";
