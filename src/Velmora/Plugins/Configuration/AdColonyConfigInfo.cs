@@ -1,5 +1,3 @@
-using Velmora.ClientCore.Plugins;
-
 namespace Velmora.Plugins.Configuration;
 
 public sealed class AdColonyConfigInfo : AdsPluginInfoBase
@@ -8,6 +6,4 @@ public sealed class AdColonyConfigInfo : AdsPluginInfoBase
     public string AndroidZoneID = "";
     public string iOSAppID = "";
     public string iOSZoneID = "";
-
-    public AdColonyConfigInfo() => pluginName = Constants.AdColony;
 }

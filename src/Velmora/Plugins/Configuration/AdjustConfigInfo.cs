@@ -1,5 +1,3 @@
-using Velmora.ClientCore.Plugins;
-
 namespace Velmora.Plugins.Configuration;
 
 public sealed class AdjustConfigInfo : PluginsInfoBase
@@ -11,8 +9,6 @@ public sealed class AdjustConfigInfo : PluginsInfoBase
 
     /// <summary>Ways by which players come to the game: "Invite" and "Share".</summary>
     public List<KVPair> trackers = [];
-
-    public AdjustConfigInfo() => pluginName = Constants.Adjust;
 
     /// <summary>The service's name for an event; empty when it has none.</summary>
     public string GetValue(string key) => Find(events, key);

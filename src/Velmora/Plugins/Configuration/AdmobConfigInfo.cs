@@ -1,5 +1,4 @@
 using System.Text.Json.Serialization;
-using Velmora.ClientCore.Plugins;
 
 namespace Velmora.Plugins.Configuration;
 
@@ -15,8 +14,6 @@ public sealed class AdmobConfigInfo : AdsPluginInfoBase, IJsonOnDeserialized
     public string iOSIntersititialID = "";
     public List<string> iOSInterstitialPlacements = [];
     public string iOSRewardID = "";
-
-    public AdmobConfigInfo() => pluginName = Constants.Admob;
 
     /// <summary>Where no list is given, the single place makes one.</summary>
     public void OnDeserialized()

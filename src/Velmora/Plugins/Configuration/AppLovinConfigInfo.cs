@@ -1,5 +1,3 @@
-using Velmora.ClientCore.Plugins;
-
 namespace Velmora.Plugins.Configuration;
 
 public sealed class AppLovinConfigInfo : AdsPluginInfoBase
@@ -11,6 +9,4 @@ public sealed class AppLovinConfigInfo : AdsPluginInfoBase
     public string AndroidBannerZones = "";
     public string AndroidInterstitialZones = "";
     public string AndroidRewardZones = "";
-
-    public AppLovinConfigInfo() => pluginName = Constants.AppLovin;
 }

@@ -1,5 +1,3 @@
-using Velmora.ClientCore.Plugins;
-
 namespace Velmora.Plugins.Configuration;
 
 public sealed class AudienceConfigInfo : AdsPluginInfoBase
@@ -8,6 +6,4 @@ public sealed class AudienceConfigInfo : AdsPluginInfoBase
     public List<string> AndroidInterstitialPlacements = [];
     public List<string> iOSRewardPlaycements = [];
     public List<string> iOSInterstitialPlacements = [];
-
-    public AudienceConfigInfo() => pluginName = Constants.Audience;
 }

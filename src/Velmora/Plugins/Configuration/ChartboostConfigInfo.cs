@@ -1,5 +1,3 @@
-using Velmora.ClientCore.Plugins;
-
 namespace Velmora.Plugins.Configuration;
 
 public sealed class ChartboostConfigInfo : AdsPluginInfoBase
@@ -10,6 +8,4 @@ public sealed class ChartboostConfigInfo : AdsPluginInfoBase
     public string AndroidAppSecret = "";
     public bool supportRewardVideo;
     public bool supportInterstitial;
-
-    public ChartboostConfigInfo() => pluginName = Constants.Chartboost;
 }

@@ -1,8 +1,4 @@
-using Velmora.ClientCore.Plugins;
-
 namespace Velmora.Plugins.Configuration;
 
-public sealed class FirebaseConfigInfo : PluginsInfoBase
-{
-    public FirebaseConfigInfo() => pluginName = Constants.FireBase;
-}
+/// <summary>There is nothing to tell it: the game uses it if this is there.</summary>
+public sealed class FirebaseConfigInfo : PluginsInfoBase;

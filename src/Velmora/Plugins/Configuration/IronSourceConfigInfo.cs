@@ -1,11 +1,7 @@
-using Velmora.ClientCore.Plugins;
-
 namespace Velmora.Plugins.Configuration;
 
 public sealed class IronSourceConfigInfo : AdsPluginInfoBase
 {
     public string iOSAppKey = "";
     public string AndroidAppKey = "";
-
-    public IronSourceConfigInfo() => pluginName = Constants.IronSource;
 }

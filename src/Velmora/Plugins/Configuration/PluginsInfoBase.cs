@@ -1,7 +1,4 @@
 namespace Velmora.Plugins.Configuration;
 
 /// <summary>What one outside service is told when it starts.</summary>
-public abstract class PluginsInfoBase
-{
-    public string pluginName = "";
-}
+public abstract class PluginsInfoBase;
