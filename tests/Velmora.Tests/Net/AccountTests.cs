@@ -1,5 +1,6 @@
 using Ostrel.Preferences;
 using Velmora.ClientCore.Account;
+using Velmora.ClientCore.Settings;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.Net.Account;
@@ -110,6 +111,17 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(LoginStatus.LOGOUT, Status);
         online.LogIn();
         Assert.Equal("logged in, fetched", online.TakeNews());
+    }
+
+    /// <summary>Whoever moves to the server of his household would hear there that he plays elsewhere.</summary>
+    [Fact]
+    public void ALoginIsOnlyForTheServerThatGaveIt()
+    {
+        online.LogIn();
+        online.Restart(static () => ConfigurationController.Instance.API_Server_URL_Beta = "http://127.0.0.1:9");
+        Assert.Equal(LoginStatus.LOGOUT, Status);
+        online.Restart();
+        Assert.Equal(LoginStatus.LOGIN, Status);
     }
 
     /// <summary>He chooses between the two games, and what he chooses is the account's from then on.</summary>

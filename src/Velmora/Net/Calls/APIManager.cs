@@ -86,7 +86,7 @@ public sealed class APIManager : Manager<APIManager>, IGameServer, IEveryFrame
         line = place == null ? null : new ServerLine(place);
         Secret = place?.Secret ?? "";
         network = new NetworkState(line, isOwn: place?.Own != null);
-        store = new TokenStore();
+        store = new TokenStore(place?.Host ?? "");
         (token, refreshToken) = (store.Read(TokenName), store.Read(RefreshTokenName));
         LoginStatus = token.Length > 0 ? LoginStatus.LOGIN : refreshToken.Length > 0 ? LoginStatus.TOKEN_EXPIRED : LoginStatus.LOGOUT;
         DebugUtil.Log("api server host = {0}", place?.Host ?? "none");

@@ -5,13 +5,16 @@ using Ostrel.Preferences;
 
 namespace Velmora.Net.Calls;
 
-/// <summary>Keeps the tokens of the player's login from one start to the next, under a key of this machine: copied to another one they are of no use.</summary>
-internal sealed class TokenStore
+/// <summary>
+/// Keeps the tokens of the player's login from one start to the next, under a key of this machine and of the server that gave them:
+/// copied to another machine they are of no use, and another server never sees them.
+/// </summary>
+internal sealed class TokenStore(string server)
 {
     private const string Prefix = "protected.";
 
     private readonly byte[] key = SHA256.HashData(
-        Encoding.UTF8.GetBytes($"{AppContext.GetData("StorageKey") ?? "velmora-development"} {RunningGame.Current.Host.Device.UniqueId}"));
+        Encoding.UTF8.GetBytes($"{AppContext.GetData("StorageKey") ?? "velmora-development"} {RunningGame.Current.Host.Device.UniqueId} {server}"));
 
     /// <summary>An empty text when there is none, or none that this machine can read.</summary>
     public string Read(string name)
@@ -33,7 +36,7 @@ internal sealed class TokenStore
         }
         catch (Exception error) when (error is FormatException or CryptographicException or ArgumentException)
         {
-            Log.Warning("The player has to log in anew: his login was made on another machine, or is damaged.");
+            Log.Warning("The player has to log in anew: his login was made on another machine or for another server, or is damaged.");
             return "";
         }
     }
