@@ -23,9 +23,12 @@ internal sealed record GameSummary(DateTime SavedAt, int Cash, int Coins, int Le
             var savedAt = UnixTime.FromMilliseconds(common.UpdatedAt);
 
             // Older versions of the game kept the counters elsewhere.
-            return game.RootElement.TryGetProperty(nameof(StorageTessalyCommonProtect), out _)
+            var summary = game.RootElement.TryGetProperty(nameof(StorageTessalyCommonProtect), out _)
                 ? new GameSummary(savedAt, wallet.Cash, wallet.Coin, wallet.Level, wallet.MaxChapter)
                 : new GameSummary(savedAt, oldWallet.Cash, oldWallet.Coin, oldWallet.Level, oldWallet.MaxChapter);
+
+            // Until the first level is won none is noted.
+            return summary with { Level = Math.Max(summary.Level, 1) };
         }
         catch (JsonException)
         {
