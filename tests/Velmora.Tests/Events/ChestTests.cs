@@ -1,8 +1,14 @@
 using System.Globalization;
+using Ostrel.Preferences;
 using Ostrel.Timing;
+using Velmora.AppShell.Positions;
+using Velmora.AppShell.Services;
 using Velmora.ClientCore.Config;
+using Velmora.Economy.Lives;
 using Velmora.Events.ChestChallenge;
 using Velmora.Events.Levels;
+using VornixSDK.Network.API.Protocol;
+using File = System.IO.File;
 
 namespace Velmora.Tests.Events;
 
@@ -11,6 +17,9 @@ public sealed class ChestTests : IDisposable
     private readonly EventGame _game = new();
 
     private static GameTreasureMgr Chests => GameTreasureMgr.Instance;
+
+    private static string State =>
+        $"{EventGame.Wallet.GetCoins()} coins, unlimited lives: {MLifeManager.Instance.InfiniteLife()}, open: {Chests.IsOpenTreasureTask()}, chest {Chests.GetReadyChest()}";
 
     public void Dispose() => _game.Dispose();
 
@@ -89,11 +98,58 @@ public sealed class ChestTests : IDisposable
         Assert.Equal((1, 40, 0), (EventGame.Wallet.GetLevel(), EventGame.Wallet.GetCoins(), EventGame.Wallet.GetCashs()));
     }
 
+    /// <summary>Whenever the game is killed: the last chest is closed then, or all that was in it is the player's, and the task is over.</summary>
+    [Fact]
+    public void AChestIsOpenedAsAWhole()
+    {
+        string folder = Path.Combine(_game.Game.Host.DataFolder, "Preferences");
+        Chests.startTreasureTask();
+        Chests.m_TreasureInfo.treasureLevelIndex = Chests.TotalLevelCount();
+        _game.Game.Run(1);
+        List<string> expected = [State];
+        List<Dictionary<string, byte[]>> disks = [];
+        TessalyCommon.Instance.SetInstances(new Moments(Photograph));
+        Chests.OpenChest(3);
+        Photograph();
+        expected.Add(State);
+
+        List<string> found = [];
+        foreach (var disk in disks)
+        {
+            _game.Game.Restart();
+            Directory.Delete(folder, recursive: true);
+            Directory.CreateDirectory(folder);
+            foreach (var (file, content) in disk)
+            {
+                File.WriteAllBytes(file, content);
+            }
+
+            _game.Restart();
+            found.Add(State);
+        }
+
+        Assert.Equal(expected, found.Distinct());
+
+        void Photograph()
+        {
+            PreferenceStore.Save();
+            disks.Add(Directory.GetFiles(folder).ToDictionary(static file => file, File.ReadAllBytes));
+        }
+    }
+
     /// <summary>Older games wrote the day as the player's language has it.</summary>
     [Fact]
     public void OldAndUnreadableDaysAreUnderstood()
     {
         string today = Clock.LocalNow.ToString(CultureInfo.CurrentCulture);
         Assert.Equal((true, false, false), (Chests.todayAlreadyOpen(today), Chests.todayAlreadyOpen("soon"), Chests.todayAlreadyOpen("")));
+    }
+
+    /// <summary>Each report is a moment in which the game may be killed.</summary>
+    private sealed class Moments(Action pass) : TessalyBIBase
+    {
+        public override void ItemChange_BI(BiEventDecoration.Types.Item type, int originCount, int addCount, TessalyPosData data, int typeId) => pass();
+
+        public override void OpsEventActionBI(int action, int round, int eventType, string data1, string data2, bool isAuto, string eventId) => pass();
     }
 }

@@ -78,14 +78,19 @@ public static class BonusCalendar
             return [];
         }
 
-        open.IsGetedAward = true;
         var gifts = GetGifts(day);
         if (gifts.Count == 0)
         {
             Log.Error($"Day {day + 1} of the daily bonus has no gift.");
         }
 
-        return [.. gifts.Select(static gift => AddGoodData.Give(gift.Goods, gift.Count, TessalyPos.EachDayBonus))];
+        List<AddGoodData> lines = [];
+        StorageManager.Instance.SaveTogether(() =>
+        {
+            open.IsGetedAward = true;
+            lines.AddRange(gifts.Select(static gift => AddGoodData.Give(gift.Goods, gift.Count, TessalyPos.EachDayBonus)));
+        });
+        return lines;
     }
 
     private static void Begin()

@@ -6,6 +6,7 @@ using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Singletons;
+using Velmora.ClientCore.Storage;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Levels;
 
@@ -108,8 +109,6 @@ public sealed class GameTreasureMgr : BaseManager<GameTreasureMgr>
     /// <returns>The gifts, as a reward text.</returns>
     public string OpenChest(int chest)
     {
-        // First the note, so that whatever happens now, it isn't given twice.
-        m_TreasureInfo.SetCollected(chest, true);
         int group = chest switch
         {
             1 => Chests?.reward_group_1,
@@ -117,17 +116,20 @@ public sealed class GameTreasureMgr : BaseManager<GameTreasureMgr>
             _ => Chests?.reward_group_3,
         } ?? 0;
         string gift = RandomLevelHelper.Instance.RandomGroup(group);
-        foreach (var (goods, count) in RewardText.Read(gift))
+        StorageManager.Instance.SaveTogether(() =>
         {
-            MUserInfoManager.Instance.AddGoods(goods, count, TessalyPos.ItemChangeReasonAndLevelsReward, true);
-        }
+            m_TreasureInfo.SetCollected(chest, true);
+            foreach (var (goods, count) in RewardText.Read(gift))
+            {
+                MUserInfoManager.Instance.AddGoods(goods, count, TessalyPos.ItemChangeReasonAndLevelsReward, true);
+            }
 
-        Report(OpsEventAction.ClaimReward, chest.ToString(CultureInfo.InvariantCulture));
-        if (chest == ChestCount)
-        {
-            finishTreasureTask();
-        }
-
+            Report(OpsEventAction.ClaimReward, chest.ToString(CultureInfo.InvariantCulture));
+            if (chest == ChestCount)
+            {
+                finishTreasureTask();
+            }
+        });
         return gift;
     }
 

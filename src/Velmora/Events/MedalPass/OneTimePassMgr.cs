@@ -3,6 +3,7 @@ using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.GameEvents;
+using Velmora.ClientCore.Storage;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Activities;
 using Velmora.Events.ChestChallenge;
@@ -60,14 +61,16 @@ public sealed class OneTimePassMgr : BaseActivityMgr, ILevelListener
             return "";
         }
 
-        m_OneTimePassInfo.ExchangeRewardsGroup.Add(Key(level), 1);
         string gift = RandomLevelHelper.Instance.RandomGroup(step.rewardGroupId);
         var reason = CreateReason(TessalyPos.ItemChangeReason_ClaimEventReward, level);
-        foreach (var (goods, count) in RewardText.Read(gift))
+        StorageManager.Instance.SaveTogether(() =>
         {
-            MUserInfoManager.Instance.AddGoods(goods, count, reason, true);
-        }
-
+            m_OneTimePassInfo.ExchangeRewardsGroup.Add(Key(level), 1);
+            foreach (var (goods, count) in RewardText.Read(gift))
+            {
+                MUserInfoManager.Instance.AddGoods(goods, count, reason, true);
+            }
+        });
         return gift;
     }
 
