@@ -60,7 +60,7 @@ public sealed class FacebookSDKPlugin(UserLoginDispatcher reports, IFacebookLogi
         string[] names = GetNames(allPermission);
         if (ValidToken is { } token && names.All(token.Permissions.Contains))
         {
-            OnLoginOver(null);
+            OnLoginOver(new FacebookAnswer());
         }
         else
         {
@@ -134,8 +134,7 @@ public sealed class FacebookSDKPlugin(UserLoginDispatcher reports, IFacebookLogi
     }
 
     /// <summary>Whoever has a valid token is logged in, even if he has closed the window that asked for more.</summary>
-    /// <param name="answer">Null when nobody was asked.</param>
-    private void OnLoginOver(FacebookAnswer? answer)
+    private void OnLoginOver(FacebookAnswer answer)
     {
         var error = new SDKError();
         if (ValidToken is { } token)
@@ -144,12 +143,9 @@ public sealed class FacebookSDKPlugin(UserLoginDispatcher reports, IFacebookLogi
         }
         else
         {
-            error = answer switch
-            {
-                { IsCancelled: true } => new SDKError(Constants.kErrorUserCanceled, 0, "user canceled"),
-                { } => new SDKError(Constants.kErrorChannelError, -1, answer.Error),
-                null => new SDKError(Constants.kErrorUnknown, 0, "result is null, but token is illigal, this shouldn't happen"),
-            };
+            error = answer.IsCancelled
+                ? new SDKError(Constants.kErrorUserCanceled, 0, "user canceled")
+                : new SDKError(Constants.kErrorChannelError, -1, answer.Error);
         }
 
         Report(reports.onLoginOver, error);
