@@ -1,6 +1,4 @@
-using System.Globalization;
 using Ostrel.Hosting;
-using Ostrel.Timing;
 using Velmora.AppShell.Leaving;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
@@ -31,7 +29,7 @@ public sealed class TessalyAds : TessalyAdBase
 
     private static InterstitialAdConfig Pictures => TessalyAdConfig.Instance.GetInterstitial;
 
-    private static string Today => Clock.LocalNow.ToString("yyyyMMdd", CultureInfo.InvariantCulture);
+    private static string Today => Utils.GetDayString();
 
     public override void UpdateConfig(string name, string json)
     {

@@ -41,6 +41,9 @@ public static partial class Utils
 
     public static string GetDateString() => Clock.LocalNow.ToString("G", CultureInfo.CurrentCulture);
 
+    /// <summary>The player's day as the saved game knows it, such as "20261224".</summary>
+    public static string GetDayString() => Clock.LocalNow.ToString("yyyyMMdd", CultureInfo.InvariantCulture);
+
     /// <summary>Local time; the time zone's present distance from UTC holds for all dates.</summary>
     public static string GetTimeStampDateString(double timeStamp, string format) =>
         (UnixTime.FromMilliseconds((Int128)timeStamp) + Clock.TimeZone.GetUtcOffset(Now())).ToString(format, CultureInfo.CurrentCulture);

@@ -1,7 +1,6 @@
-using System.Globalization;
-using Ostrel.Timing;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
+using Velmora.ClientCore.Utilities;
 
 namespace Velmora.Decoration.Greetings;
 
@@ -11,7 +10,7 @@ internal static class WinsOfToday
     public static void Add(int wins)
     {
         var saved = StorageManager.Instance.GetStorage<StorageDeco>().CommonData;
-        string today = Clock.LocalNow.ToString("yyyyMMdd", CultureInfo.InvariantCulture);
+        string today = Utils.GetDayString();
         if (saved.LastCompleteMatchDay != today)
         {
             saved.LastCompleteMatchDay = today;
