@@ -72,6 +72,6 @@ public sealed class ShareBtnController
         window.Clipboard = $"{LocaleConfigManager.Instance.GetLocalizedString("&key.SystemShare_Social_Content:")}\n {CommonUtil.CombineUrl(linkName)}";
         ToastManager.Instance.ShowMessage("&key.UI_SHARE_Ready", 100);
         GamePauseManager.Instance.GameLeadPause(returned);
-        window.OpenAddress(ShareFolder.Path);
+        window.OpenAddress(ShareFolder.Location);
     }
 }

@@ -6,18 +6,18 @@ namespace Velmora.Social.Sharing;
 /// <summary>Where the pictures lie that the player can send to others. Under its name there is always a whole picture.</summary>
 internal static class ShareFolder
 {
-    public static string Path => System.IO.Path.Combine(RunningGame.Current.Host.DataFolder, "Share");
+    public static string Location => Path.Combine(RunningGame.Current.Host.DataFolder, "Share");
 
-    public static string GetPath(string name) => System.IO.Path.Combine(Path, name + ".png");
+    public static string GetPath(string name) => Path.Combine(Location, name + ".png");
 
     /// <param name="names">May contain "*".</param>
     public static void Delete(string names)
     {
         try
         {
-            if (Directory.Exists(Path))
+            if (Directory.Exists(Location))
             {
-                Array.ForEach(Directory.GetFiles(Path, names + ".png"), File.Delete);
+                Array.ForEach(Directory.GetFiles(Location, names + ".png"), File.Delete);
             }
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -30,7 +30,7 @@ internal static class ShareFolder
     {
         try
         {
-            Directory.CreateDirectory(Path);
+            Directory.CreateDirectory(Location);
             PngFile.Save(picture, path + ".new");
             File.Move(path + ".new", path, overwrite: true);
         }
