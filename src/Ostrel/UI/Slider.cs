@@ -36,6 +36,9 @@ public sealed class Slider : StageletBehaviour, IUiElement, IPressHandler, IDrag
     /// <summary>Keeps to the end of the filled part.</summary>
     public Scenode? Handle { get; set; }
 
+    /// <summary>How far it stays away from the ends of the bar, so that all of it has something to stand on.</summary>
+    public float HandleMargin { get; set; }
+
     private RectTransform Track => Bar.IsAlive() ? Bar.Rect : Rect;
 
     public void OnPress(PointerInfo pointer) => Follow(pointer);
@@ -71,7 +74,7 @@ public sealed class Slider : StageletBehaviour, IUiElement, IPressHandler, IDrag
         if (Handle.IsAlive())
         {
             var area = Track.Rect;
-            var end = Track.ToWorld(new Vector3(area.Corner.X + area.Size.X * _value, 0, 0));
+            var end = Track.ToWorld(new Vector3(area.Corner.X + MathF.Max(MathF.Min(area.Size.X * _value, area.Size.X - HandleMargin), HandleMargin), 0, 0));
             Handle.Transform.LocalPosition = Handle.Transform.LocalPosition with { X = Handle.Parent!.Transform.ToLocal(end).X };
         }
     }

@@ -1,4 +1,5 @@
 using Autopilot;
+using Ostrel.UI;
 using Velmora.AppShell.Windows;
 using Velmora.Board.Cells;
 using Velmora.ClientCore.Geometry;
@@ -78,6 +79,7 @@ public class LevelDisplayTests
             Assert.NotEmpty(Slot.all);
             Assert.All(Slot.all.Values, static cell => Assert.True(cell.chip!.falling));
             level.WaitForMove();
+            Assert.All([LevelStart.main.levelTop.Node, LevelStart.main.levelBottom.Node], static bar => Assert.Equal(1, bar.Get<UiGroup>().Opacity));
         }
 
         Assert.Equal((title, nextMoves), (LevelGame.Title, LevelGame.Moves));

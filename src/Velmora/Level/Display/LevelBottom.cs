@@ -36,6 +36,9 @@ public sealed class LevelBottom : StageletBehaviour, IUiElement
         }
     }
 
+    /// <summary>Once the level is over, the bar has nothing to offer until the next one.</summary>
+    public void Leave() => Fade(0);
+
     protected override void OnCreate()
     {
         group = Node.GetOrAdd<UiGroup>();
@@ -59,8 +62,7 @@ public sealed class LevelBottom : StageletBehaviour, IUiElement
     /// <summary>The back key puts back the booster that is being aimed.</summary>
     private bool OnBack() => boosterItems.Exists(static item => item.OnBack());
 
-    /// <summary>Once the level is won, the bar has nothing to offer until the next one.</summary>
-    private void OnLevelBonus(object? arg) => Fade(0);
+    private void OnLevelBonus(object? arg) => Leave();
 
     private void Fade(float opacity)
     {

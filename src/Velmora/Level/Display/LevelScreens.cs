@@ -137,6 +137,8 @@ internal sealed class LevelScreens(LevelStart display) : LevelShow
 
         // There is only one dog.
         display.levelTop.ShowDog(false);
+        display.levelTop.Leave();
+        display.levelBottom.Leave();
         int retries = LevelHelper.Instance.retryCount + 1;
         var offer = PopWindowBuilder.Pop(PopName.GameRetryPanel);
         yield return offer;

@@ -51,6 +51,7 @@ public sealed class LevelTop : StageletBehaviour, IUiElement
         levelText.Text = LocaleConfigManager.Instance.GetLocalizedStringWithFormat(levelKey, SessionInfo.current.played.Title);
         moveCount.Text = SessionInfo.current.GetMovesCount().ToString(CultureInfo.CurrentCulture);
         levelBonus.SetActive(false);
+        Fade(1);
         dog.DogAnimationChange(DogAnimation.stand);
         goals.Fill();
     }
@@ -68,8 +69,8 @@ public sealed class LevelTop : StageletBehaviour, IUiElement
         goals.Clear();
     }
 
-    /// <summary>The level is won: other counters take its place.</summary>
-    public void Leave() => Node.GetOrAdd<UiGroup>().FadeTo(0, .2f, Eases.Out);
+    /// <summary>The level is over: a window takes its place, until the next one begins.</summary>
+    public void Leave() => Fade(0);
 
     /// <summary>There is only one dog: while he sits on a window, he is missing here.</summary>
     public void ShowDog(bool isShown) => Node.Find("bg/DogCanvas").GetOrAdd<UiGroup>().Opacity = isShown ? 1 : 0;
@@ -90,6 +91,8 @@ public sealed class LevelTop : StageletBehaviour, IUiElement
     }
 
     protected override void OnDestroy() => clear();
+
+    private void Fade(float opacity) => Node.GetOrAdd<UiGroup>().FadeTo(opacity, .2f, Eases.Out);
 
     private void MoveCountChange(object? arg)
     {
