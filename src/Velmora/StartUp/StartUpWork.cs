@@ -8,6 +8,7 @@ using Velmora.ClientCore.Storage.Records;
 using Velmora.Economy.Shop;
 using Velmora.Net.Account;
 using Velmora.Plugins;
+using Velmora.Plugins.Configuration;
 
 namespace Velmora.StartUp;
 
@@ -43,6 +44,10 @@ public static class StartUpWork
 
         TableManager.Instance.Forget();
         LocaleConfigManager.Instance.InitLocaleConfig();
+        yield return CopyShare;
+
+        // To read what the services are told takes nearly as long as to start them.
+        _ = PluginsInfoManager.Instance;
         yield return CopyShare;
         SDK.Instance.Initialize(TestAdNetwork.Instance);
         yield return CopyShare;
