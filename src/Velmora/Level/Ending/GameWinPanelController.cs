@@ -1,5 +1,7 @@
+using System.Numerics;
 using Ostrel.Animation;
 using Ostrel.Routines;
+using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.Texts;
 using Velmora.AppShell.Windows;
@@ -8,7 +10,7 @@ using Velmora.Economy.Rewards;
 namespace Velmora.Level.Ending;
 
 /// <summary>Shows line by line what a won level has brought. When the player goes on, that flies to his counters, and then it closes.</summary>
-public sealed class GameWinPanelController : PopWindow<WonLevel>
+public sealed class GameWinPanelController : PopWindow<WonLevel>, IEveryFrame
 {
     private const float TimeBetweenLines = .5f;
     private const float TimeBetweenFlights = .2f;
@@ -18,10 +20,24 @@ public sealed class GameWinPanelController : PopWindow<WonLevel>
     private const float LineHeight = 104;
     private const float OtherHeight = 353;
 
+    /// <summary>The dog sits between the counters and the panel, which gives way to him in a low window, down to its lower edge.</summary>
+    private const float RoomForDog = 350;
+    private const float LeastMargin = 24;
+
+    /// <summary>How far the panel lies below the middle where there is room enough.</summary>
+    private const float UsualDepth = 82;
+
+    private Scenode panel = null!;
     private RewardBar bar = null!;
     private RewardRows rows = null!;
     private Button continueButton = null!;
     private bool isLeaving;
+
+    public void EveryFrame()
+    {
+        float room = (Rect.Height - panel.Rect.Height) / 2;
+        panel.Rect.AnchoredPosition = new Vector2(0, -MathF.Max(MathF.Min(RoomForDog - room, room - LeastMargin), UsualDepth));
+    }
 
     public override bool OnBack()
     {
@@ -36,6 +52,7 @@ public sealed class GameWinPanelController : PopWindow<WonLevel>
     protected override void Initialize()
     {
         isPlayDefaultOpenAudio = isPlayDefaultCloseAudio = false;
+        panel = Node.Find("Panel");
         bar = Node.Get<RewardBar>("TopContainer");
         rows = new RewardRows(Node.Find("Panel/AwardContainer"), bar);
         continueButton = Node.Get<Button>("Panel/ContinueButton");
@@ -45,7 +62,6 @@ public sealed class GameWinPanelController : PopWindow<WonLevel>
 
     protected override void Show()
     {
-        var panel = Node.Find("Panel");
         panel.Rect.Size = panel.Rect.Size with { Y = OtherHeight + Data.Rewards.Count * LineHeight };
         panel.Get<Label>("Complete").Text = LocaleConfigManager.Instance.GetLocalizedStringWithFormat("&key.UI_MATCH_RESULT_Level_Complete", Data.Title);
         bar.Show(Data.Rewards);
