@@ -158,6 +158,8 @@ public sealed class AccountTests : IDisposable
     [Fact]
     public void WhoLeavesHisAccountLosesNothing()
     {
+        ConfigurationController.Instance.FacebookUser = "";
+        Common.DeviceId = "the computer on which he began";
         ConnectFacebook();
         OnlineGame.Coins = 77;
         AccountManager.Instance.LogoutWithFacebook(online.Note("left", "not left"));

@@ -1,6 +1,5 @@
 using Ostrel.Hosting;
 using Ostrel.Timing;
-using Velmora.ClientCore.Machine;
 using Velmora.ClientCore.Settings;
 using Velmora.Net.Calls;
 using Velmora.Protocol;
@@ -29,7 +28,8 @@ public sealed class FacebookStandIn : IFacebookLoginClient
     {
         get
         {
-            string device = DeviceHelper.GetDeviceId();
+            // Not the id in the saved game: that may have come from another computer, and goes when the player disconnects.
+            string device = RunningGame.Current.Host.Device.UniqueId;
             return ConfigurationController.Instance.FacebookUser is { Length: > 0 } known ? known : "Player " + device[..Math.Min(device.Length, 8)];
         }
     }
