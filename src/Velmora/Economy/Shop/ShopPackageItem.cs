@@ -1,4 +1,5 @@
 using System.Globalization;
+using Ostrel.Drawing;
 using Ostrel.Templates;
 using Ostrel.Scenes;
 using Ostrel.UI;
@@ -14,12 +15,12 @@ namespace Velmora.Economy.Shop;
 public sealed class ShopPackageItem : ShopItem
 {
     /// <summary>By their number in the table; 0 is none.</summary>
-    private static readonly (string Sprite, string Text)[] Flags =
+    private static readonly (string Sprite, string Text, Colour Outline)[] Flags =
     [
-        ("", ""),
-        ("ui_shop_best", "&key.UI_SHOP_FLAG_Best"),
-        ("ui_shop_popular", "&key.UI_SHOP_FLAG_Popular"),
-        ("ui_shop_sale", "&key.UI_SHOP_FLAG_Sale"),
+        ("", "", default),
+        ("ui_shop_best", "&key.UI_SHOP_FLAG_Best", Colour.Parse("#1F6400")),
+        ("ui_shop_popular", "&key.UI_SHOP_FLAG_Popular", Colour.Parse("#4A0E86")),
+        ("ui_shop_sale", "&key.UI_SHOP_FLAG_Sale", Colour.Parse("#7A0A00")),
     ];
 
     /// <summary>Unlimited lives count by the time that they last.</summary>
@@ -42,14 +43,15 @@ public sealed class ShopPackageItem : ShopItem
         }
     }
 
-    private void ShowFlag((string Sprite, string Text) flag)
+    private void ShowFlag((string Sprite, string Text, Colour Outline) flag)
     {
         var image = Node.Get<Image>("Flag");
         image.Node.SetActive(flag.Sprite is { Length: > 0 });
         if (image.Node.IsActiveSelf)
         {
             image.Sprite = GetSprite(flag.Sprite);
-            image.Node.Get<Label>("Text").Text = LocaleConfigManager.Instance.GetLocalizedString(flag.Text);
+            var text = image.Node.Get<Label>("Text");
+            (text.Text, text.Outline) = (LocaleConfigManager.Instance.GetLocalizedString(flag.Text), flag.Outline);
         }
     }
 }

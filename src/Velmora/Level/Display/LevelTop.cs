@@ -72,8 +72,8 @@ public sealed class LevelTop : StageletBehaviour, IUiElement
     /// <summary>The level is over: a window takes its place, until the next one begins.</summary>
     public void Leave() => Fade(0);
 
-    /// <summary>There is only one dog: while he sits on a window, he is missing here.</summary>
-    public void ShowDog(bool isShown) => Node.Find("bg/DogCanvas").GetOrAdd<UiGroup>().Opacity = isShown ? 1 : 0;
+    /// <summary>There is only one dog: while he sits on a window, he is missing here, and he comes back when that has gone.</summary>
+    public void ShowDog(bool isShown) => Node.Find("bg/DogCanvas").GetOrAdd<UiGroup>().FadeTo(isShown ? 1 : 0, .1f).After(isShown ? .15f : 0);
 
     protected override void OnCreate()
     {
