@@ -26,7 +26,9 @@ internal sealed class Sessions(ServerContext context)
     public (long Player, string Token) Refresh(string refreshToken)
     {
         long player = context.Database.TryGetNumber($"SELECT player FROM sessions WHERE refresh_token = {Digest(refreshToken)}")
-            ?? throw new Refusal(ErrorCode.RefreshTokenExpireError, "another login has taken the place of this one");
+            ?? throw (HasAny()
+                ? new Refusal(ErrorCode.RefreshTokenExpireError, "another login has taken the place of this one")
+                : new Refusal(ErrorCode.TokenExpireError, "the server has begun anew"));
         string token = ServerContext.CreateKey();
         context.Database.Write($"UPDATE sessions SET token = {Digest(token)}, ends_at = {context.Now + TokenLife} WHERE player = {player}");
         return (player, token);
@@ -35,6 +37,9 @@ internal sealed class Sessions(ServerContext context)
     public long GetPlayer(string token) =>
         context.Database.TryGetNumber($"SELECT player FROM sessions WHERE token = {Digest(token)} AND ends_at > {context.Now}")
             ?? throw new Refusal(ErrorCode.TokenExpireError, "log in again");
+
+    /// <summary>Without any login, as after a database was damaged or lost, nobody can have taken another's place.</summary>
+    private bool HasAny() => context.Database.TryGetNumber($"SELECT 1 FROM sessions LIMIT 1") != null;
 
     private static string Digest(string token) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(token)));
 }

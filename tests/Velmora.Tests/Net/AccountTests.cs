@@ -113,6 +113,19 @@ public sealed class AccountTests : IDisposable
         Assert.Equal("logged in, fetched", online.TakeNews());
     }
 
+    /// <summary>Then nobody plays elsewhere, and there is nothing to tell the player.</summary>
+    [Fact]
+    public void AServerThatHasLostItsMemoryLearnsOfThePlayerByItself()
+    {
+        online.LogIn();
+        online.Game.Run(2);
+        online.TakeNews();
+        online.Restart(online.Server.Forget);
+        online.LogIn();
+        online.Game.Run(65);
+        Assert.Equal(("logged in, created", LoginStatus.LOGIN), (online.TakeNews(), Status));
+    }
+
     /// <summary>Whoever moves to the server of his household would hear there that he plays elsewhere.</summary>
     [Fact]
     public void ALoginIsOnlyForTheServerThatGaveIt()

@@ -37,6 +37,7 @@ public sealed class AccountCallTests : IDisposable
     [Fact]
     public void StrangersGetNoLogin()
     {
+        home.LogIn("desk");
         string checksum = LoginChecksum.Of("a device", "a guess");
         (CLogin Login, ErrorCode Code)[] attempts =
         [

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Net;
 using System.Text;
 using Google.Protobuf;
+using Microsoft.Data.Sqlite;
 using Ostrel.Windowless;
 using Velmora.ClientCore.Account;
 using Velmora.Protocol;
@@ -77,6 +78,16 @@ internal sealed class HouseServer : DelegatingHandler
     {
         using var reader = new GameServer(folder, DevelopmentSecret.Value, static () => DateTime.UnixEpoch, static _ => { });
         return reader.Reports.Read().Where(line => line.Player == player).Select(static line => line.Text);
+    }
+
+    /// <summary>Leaves it as a damaged database does: it knows nobody.</summary>
+    public void Forget()
+    {
+        using var database = new SqliteConnection($"Data Source={Path.Combine(folder, "server.db")};Pooling=False");
+        database.Open();
+        using var command = database.CreateCommand();
+        command.CommandText = "DELETE FROM players; DELETE FROM sessions; DELETE FROM profiles";
+        command.ExecuteNonQuery();
     }
 
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)

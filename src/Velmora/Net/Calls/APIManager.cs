@@ -138,6 +138,13 @@ public sealed class APIManager : Manager<APIManager>, IGameServer, IEveryFrame
             {
                 refreshing = false;
                 reloginPause = reloginPause.Next();
+                if (code == ErrorCode.TokenExpireError)
+                {
+                    // The server knows nothing of this login any more.
+                    SetTokens("", "");
+                    LoginStatus = LoginStatus.LOGOUT;
+                }
+
                 DebugUtil.LogWarning("relogin errno = {0} errmsg = {1}", code, text);
             });
     }
