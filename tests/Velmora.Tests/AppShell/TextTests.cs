@@ -1,12 +1,15 @@
 using Ostrel.Scenes;
 using Ostrel.Templates;
 using Ostrel.UI;
+using Velmora.AppShell.Ads;
 using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.Texts;
 using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Plugins;
 using Velmora.ClientCore.Resources;
 using Velmora.DebugTools;
 using Velmora.Economy.Wallet;
+using Velmora.Plugins.TestAds;
 
 namespace Velmora.Tests.AppShell;
 
@@ -80,6 +83,18 @@ public sealed class TextTests : IDisposable
         }
 
         Assert.Empty(tooLong);
+    }
+
+    /// <summary>The note under a test ad names its network, and some have long names.</summary>
+    [Fact]
+    public void ATestAdHasRoomForItsNote()
+    {
+        LocaleConfigManager.Instance.InitLocaleConfig();
+        TestAdNetwork.Instance.Show(AD_Type.Interstitial, Constants.Audience, new TestAdSteps());
+        game.Game.Run(.1);
+        var note = SceneLoader.FindAll<TestAdScreen>().Single().Node.Get<Label>("Notice");
+        Assert.Contains(Constants.Audience, note.Text);
+        Assert.True(Fits(note));
     }
 
     private static Scenode Open(PopName name, CommonPanelData question)
