@@ -7,6 +7,7 @@ using Velmora.AppShell.Windows;
 using Velmora.Board.Play;
 using Velmora.Board.View;
 using Velmora.ClientCore.Geometry;
+using Velmora.Economy.Wallet;
 using Velmora.Level.Display;
 using Velmora.Level.Rules;
 using Velmora.Tests.Board;
@@ -116,6 +117,40 @@ public class WindowShapeTests
         level.GoOnAfterWin();
         Assert.Equal("Level 2", LevelGame.Title);
         Assert.Empty(level.Game.Host.Errors);
+    }
+
+    /// <summary>What a booster does is told at the same place, even if the window changes while that still slides in or out.</summary>
+    [Fact]
+    public void A_sliding_sentence_finds_its_new_place()
+    {
+        using var level = new LevelGame(static () =>
+        {
+            MUserInfoManager.Instance.SetGoodsCount(GoodsId.Hammer, 3);
+            return Designs.Create(wanted: 999);
+        });
+        var sentence = LevelStart.main.levelTop.Node.Find("infoBg");
+        var usual = sentence.Rect.AnchoredPosition;
+        foreach (float time in (float[])[.1f, .5f])
+        {
+            Shape(level, Shapes[1]);
+            level.Game.Run(.5);
+            Aim();
+            level.Game.Run(time);
+            Shape(level, Shapes[0]);
+            level.Game.Run(1);
+            Assert.Equal(new Vector2(180, -730), sentence.Rect.AnchoredPosition);
+            Aim();
+            level.Game.Run(time / 2);
+            Shape(level, Shapes[1]);
+            level.Game.Run(1);
+            Assert.False(sentence.IsActive);
+            Aim();
+            level.Game.Run(1);
+            Assert.Equal(usual, sentence.Rect.AnchoredPosition);
+            Aim();
+        }
+
+        void Aim() => LevelStart.main.levelBottom.Node.Get<Button>("bg/content/BoosterItem1").Click();
     }
 
     private static void AssertFits(int columns, int rows)

@@ -4,6 +4,7 @@ using Ostrel.Scenes;
 using Ostrel.Text;
 using Ostrel.UI;
 using Velmora.AppShell.Texts;
+using Velmora.AppShell.Widgets;
 using Velmora.Board.Cells;
 using Velmora.Board.View;
 using Velmora.ClientCore.Config;
@@ -102,6 +103,14 @@ public sealed class BoosterTip : StageletBehaviour, IUiElement, IEveryFrame
         }
 
         isArrangedWide = isWide;
+        if (place != null)
+        {
+            // It was on its way to where it stands in the other shape.
+            titleContainer.Get<WidePlace>().Set(isWide);
+            place = titleContainer.Rect.AnchoredPosition;
+            titleContainer.Rect.SlideTo(place.Value, 0).Finish();
+        }
+
         titleContainer.Get<Label>("title").Align = titleContainer.Get<Label>("description").Align = isWide ? HorizontalAlignment.Centre : HorizontalAlignment.Left;
         foreach (string name in (ReadOnlySpan<string>)["LevelPlate", "LevelText"])
         {
