@@ -14,6 +14,9 @@ namespace Velmora.Social.Sharing;
 /// </summary>
 public sealed class ShareBtnController
 {
+    /// <summary>The player still sees the notice when he comes back, and there may be something new to read in the middle.</summary>
+    private const float BelowWindows = -400;
+
     private static readonly PerGame<ShareBtnController> Known = new(static () => new ShareBtnController());
 
     private Scenode? screen;
@@ -70,7 +73,7 @@ public sealed class ShareBtnController
 
         var window = RunningGame.Current.Host.Window;
         window.Clipboard = $"{LocaleConfigManager.Instance.GetLocalizedString("&key.SystemShare_Social_Content:")}\n {CommonUtil.CombineUrl(linkName)}";
-        ToastManager.Instance.ShowMessage("&key.UI_SHARE_Ready", 100);
+        ToastManager.Instance.ShowMessage("&key.UI_SHARE_Ready", BelowWindows);
         GamePauseManager.Instance.GameLeadPause(returned);
         window.OpenAddress(ShareFolder.Location);
     }
