@@ -153,6 +153,24 @@ public class WindowShapeTests
         void Aim() => LevelStart.main.levelBottom.Node.Get<Button>("bg/content/BoosterItem1").Click();
     }
 
+    /// <summary>It came in while the window was still narrow.</summary>
+    [Fact]
+    public void A_message_that_passes_by_leaves_the_wide_window()
+    {
+        using var level = new LevelGame(static () => Designs.Create(wanted: 999));
+        PopWindowBuilder.Pop(PopName.GameTargetPanel);
+        level.Game.Run(.6);
+        var band = UiRoot.Instance.mRoot.Find($"{PopName.GameTargetPanel}/content");
+        Shape(level, Shapes[0]);
+        float farthest = 0;
+        level.Game.RunUntil(() =>
+        {
+            farthest = band.IsAlive() ? band.Rect.AnchoredPosition.X : farthest;
+            return !band.IsAlive();
+        });
+        Assert.InRange(farthest, 1700, 2000);
+    }
+
     private static void AssertFits(int columns, int rows)
     {
         float cell = Project.main.slot_offset;

@@ -63,7 +63,9 @@ public abstract class SlidingBand : PopWindow, IEveryFrame
         }
 
         OnLeave();
-        yield return Wait.For(band.Rect.SlideTo(band.Rect.AnchoredPosition + new System.Numerics.Vector2(width, 0), SlideTime, Eases.CubicIn));
+
+        // The window may have become wider meanwhile.
+        yield return Wait.For(band.Rect.SlideTo(band.Rect.AnchoredPosition + new System.Numerics.Vector2(Rect.Width, 0), SlideTime, Eases.CubicIn));
         CloseButtonClick();
     }
 }
