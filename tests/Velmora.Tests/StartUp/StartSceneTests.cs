@@ -48,7 +48,10 @@ public sealed class StartSceneTests : IDisposable
             }
 
             Assert.InRange(slider.Value, share, share + .15f);
-            Assert.Equal(bar.ToWorld(new(bar.Rect.Corner.X + bar.Rect.Size.X * slider.Value, 0, 0)).X, dog.Transform.Position.X, .001f);
+
+            // All of him stands on the bar, also at its ends.
+            float place = Math.Clamp(bar.Rect.Size.X * slider.Value, 70, bar.Rect.Size.X - 70);
+            Assert.Equal(bar.ToWorld(new(bar.Rect.Corner.X + place, 0, 0)).X, dog.Transform.Position.X, .001f);
             float heard = AudioManager.GetMusicAudio(music)?.volume ?? 0;
             Assert.InRange(heard, volume, volume + .05f);
             (share, volume) = (slider.Value, heard);
