@@ -71,7 +71,7 @@ public sealed class Homes : Benchmark
         yield return new Figure("home.first-frame-ms", Median(firsts), "ms");
 
         DrawUntil(static () => UIManager.Instance.GetOpenedWindow<UIMainController>()!.Node.Get<RoomView>("Room").IsReady);
-        for (int i = 0; i < 200; i++)
+        for (int i = 0; i < 300; i++)
         {
             Draw();
         }
