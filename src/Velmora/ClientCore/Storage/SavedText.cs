@@ -33,6 +33,7 @@ public static class SavedText
     public static void Read(string json, IReadOnlyCollection<StorageBase> roots)
     {
         var reader = new Utf8JsonReader(Encoding.UTF8.GetBytes(json));
+        bool isGame = false;
         try
         {
             reader.Read();
@@ -42,6 +43,7 @@ public static class SavedText
                 if (roots.FirstOrDefault(root => root.GetType().Name == name) is IStored root)
                 {
                     root.Read(ref reader);
+                    isGame = true;
                 }
                 else
                 {
@@ -55,6 +57,12 @@ public static class SavedText
         catch (Exception error) when (error is InvalidOperationException or FormatException)
         {
             throw new JsonException($"{error.Message} (at byte {reader.BytesConsumed})", error);
+        }
+
+        // Taken for a game, it would leave the player with nothing.
+        if (!isGame)
+        {
+            throw new JsonException("It holds none of the game's records.");
         }
     }
 }
