@@ -34,8 +34,8 @@ internal sealed class KillableShop : IDisposable
 
     public OnlineGame Online => online;
 
-    /// <summary>What the player answers to the store.</summary>
-    public DialogAnswer Answer { get; set; } = DialogAnswer.Ok;
+    /// <summary>What the player answers to the store; null lets the question stand.</summary>
+    public DialogAnswer? Answer { get; set; } = DialogAnswer.Ok;
 
     /// <summary>The steps that were passed.</summary>
     public List<string> Steps { get; } = [];
@@ -89,7 +89,7 @@ internal sealed class KillableShop : IDisposable
 
     private void Open()
     {
-        PurchaseProcess.Init(new WatchedStore(new TestStore(_ => Showing.Over(Answer)), Pass));
+        PurchaseProcess.Init(new WatchedStore(new TestStore(product => Answer is { } answer ? Showing.Over(answer) : TestStoreDialog.Ask(product)), Pass));
         var give = IAPManager.Instance.Delivering;
         IAPManager.Instance.Delivering = purchase =>
         {

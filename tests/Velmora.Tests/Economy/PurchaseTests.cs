@@ -1,7 +1,9 @@
 using Ostrel.Preferences;
+using Ostrel.UI;
 using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Waiting;
+using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Settings;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
@@ -9,6 +11,7 @@ using Velmora.ClientCore.Utilities;
 using Velmora.Economy.Shop;
 using Velmora.Economy.Wallet;
 using Velmora.Net.Purchases;
+using Velmora.Tests.AppShell;
 using VornixSDK.Network.API.Protocol;
 
 namespace Velmora.Tests.Economy;
@@ -122,6 +125,45 @@ public sealed class PurchaseTests : IDisposable
         Assert.True(WaitingManager.Instance.isShowing);
         shop.Online.Game.Run(10);
         Assert.Equal((before + 500, false), (KillableShop.Coins, WaitingManager.Instance.isShowing));
+    }
+
+    /// <summary>However long he thinks about it, he gets at once what he has paid for.</summary>
+    [Fact]
+    public void WhoeverTakesHisTimeToPayIsNotForgotten()
+    {
+        int before = KillableShop.Coins;
+        shop.Answer = null;
+        shop.Buy("velmora.coins1");
+        shop.Online.Game.Run(200);
+        UIManager.Instance.GetOpenedWindow<CommonDialogPanelController>()!.Node.Get<Button>("btn_connect2/OkBtn").Click();
+        shop.Online.Game.Run(1);
+        Assert.Equal((before + 500, false), (KillableShop.Coins, WaitingManager.Instance.isShowing));
+    }
+
+    /// <summary>Two purchases are on their way, and the first is being verified. Who asks for it gets it; who asks for the other hears that it comes later.</summary>
+    [Theory]
+    [InlineData("velmora.coins1", "GameBuySuccessPanel")]
+    [InlineData("velmora.coins2", "GameBuyFailPanel GameBuySuccessPanel")]
+    public void WhoeverWaitsHearsHowItEnds(string product, string windows)
+    {
+        Utils.SaveToLocal(IAPManager.UNFULFILLED_PAYMENTS_KEY, """
+            {
+                "velmora.coins1": {"PaymentId": "", "ProductId": "velmora.coins1", "TransactionId": "T1", "Status": 0, "Receipt": "R1"},
+                "velmora.coins2": {"PaymentId": "", "ProductId": "velmora.coins2", "TransactionId": "T2", "Status": 0, "Receipt": "R2"}
+            }
+            """);
+        shop.Restart();
+        bool hasAsked = false;
+        shop.Online.Server.Watch = (request, _) =>
+        {
+            if (request == nameof(CVerifyPayment) && !hasAsked)
+            {
+                hasAsked = true;
+                PurchaseProcess.PurchaseProduct(product, PurchaseProcess.OnPurchased);
+            }
+        };
+        shop.ComeHome();
+        Assert.Equal((windows, false), (WindowGame.Shown, WaitingManager.Instance.isShowing));
     }
 
     /// <summary>One value that can't be read costs neither the others nor the shop.</summary>

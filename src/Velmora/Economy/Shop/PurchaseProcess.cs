@@ -29,6 +29,9 @@ public static class PurchaseProcess
 
     internal static bool IsAtHome => SceneLoader.Active.Name == TessalyCommonConst.LobbySceneName;
 
+    /// <summary>Whether the player waits before a covered screen; after a while that is uncovered by itself.</summary>
+    private static bool IsAwaited => Waiting.Value && WaitingManager.Instance.isShowing;
+
     /// <summary>Lets the game sell what stands in the shop's table.</summary>
     public static void Init(IPurchaseStore store)
     {
@@ -49,7 +52,7 @@ public static class PurchaseProcess
             return;
         }
 
-        if (!Waiting.Value)
+        if (!IsAwaited)
         {
             Waiting.Value = true;
             WaitingManager.Instance.OpenWindow(1);
@@ -70,11 +73,14 @@ public static class PurchaseProcess
     /// <summary>Shows how a purchase has ended. What was bought is with the player already.</summary>
     public static void OnPurchased(bool success, string productId, StoreProduct? product, PurchaseFailureReason reason)
     {
+        bool isAwaited = IsAwaited;
         EndWaiting();
         if (!success)
         {
             DebugUtil.Log("OnPurchased failed : " + productId);
-            if (!CheckingUnfulfilled)
+
+            // That there was nothing to bring is no news, except for who waits for it.
+            if (isAwaited || !CheckingUnfulfilled)
             {
                 PopWindowBuilder.Pop(PopName.GameBuyFailPanel, reason);
             }
@@ -112,7 +118,7 @@ public static class PurchaseProcess
                 }
 
                 // A purchase that the player has begun meanwhile goes first: this would end his waiting.
-                if (checkProductId.Length > 0 || !Waiting.Value)
+                if (checkProductId.Length > 0 || !IAPManager.Instance.isPurchaseInProgress)
                 {
                     IAPManager.Instance.VerifyUnfulfilledPayment(OnPurchased, checkProductId);
                 }

@@ -37,7 +37,8 @@ public sealed partial class IAPManager : CommonSingleton<IAPManager>, IStoreList
     /// <summary>Gives the player what he has bought. Called once for each purchase, before anybody hears of it.</summary>
     public Action<StoreProduct> Delivering { get; set; } = static _ => { };
 
-    private bool isPurchaseInProgress => productInProgress != null && Clock.UnscaledNow < endOfPatience;
+    /// <summary>Whether something is being bought or brought. Others have to wait for that, but not for ever.</summary>
+    public bool isPurchaseInProgress => productInProgress != null && Clock.UnscaledNow < endOfPatience;
 
     /// <summary>Reads what is open, and asks the store for its catalogue.</summary>
     public void Init(IPurchaseStore store, IReadOnlyList<string> productIds)
@@ -111,6 +112,13 @@ public sealed partial class IAPManager : CommonSingleton<IAPManager>, IStoreList
         }
 
         var payment = unfulfilledPayments.Values.FirstOrDefault(payment => payment.IsOwned && (productId.Length == 0 || payment.ProductId == productId));
+        if (payment != null && isPurchaseInProgress && productInProgress == productId)
+        {
+            // It is being verified, and who has asked last hears how that ends.
+            callback = cb;
+            return;
+        }
+
         if (payment == null || isPurchaseInProgress)
         {
             cb?.Invoke(false, productId, null, payment == null ? PurchaseFailureReason.Unknown : PurchaseFailureReason.ExistingPurchasePending);
@@ -143,7 +151,8 @@ public sealed partial class IAPManager : CommonSingleton<IAPManager>, IStoreList
             return PurchaseProcessing.Pending;
         }
 
-        if (isPurchaseInProgress && productInProgress == purchase.Id)
+        // Some think about it for longer than others have patience.
+        if (productInProgress == purchase.Id)
         {
             // Delivered twice, the first one is being verified.
             var payment = unfulfilledPayments[purchase.Id];
