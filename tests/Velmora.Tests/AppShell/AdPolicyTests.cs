@@ -6,6 +6,7 @@ using Velmora.ClientCore.Plugins;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.Plugins;
+using Velmora.Plugins.Ads;
 using Velmora.Tests.Events;
 
 namespace Velmora.Tests.AppShell;
@@ -93,9 +94,27 @@ public sealed class AdPolicyTests : IDisposable
         }
     }
 
-    private static void Load(AD_Type kind)
+    /// <summary>The reward for a video that didn't come isn't paid for the next one.</summary>
+    [Fact]
+    public void AVideoThatNoNetworkMayShowIsForgotten()
+    {
+        AdConfig.Instance.UpdateAdConfig([new(Constants.Admob, 1)]);
+        Load(AD_Type.RewardVideo, Constants.AppLovin);
+        bool isPaid = false;
+        Assert.False(Ads.TryShowRewardedVideo(TessalyPos.EnergyNotEnough, (_, _) => isPaid = true));
+
+        var next = Load(AD_Type.RewardVideo);
+        Assert.True(Ads.TryShowRewardedVideo(TessalyPos.Debug, null));
+        SDK.Instance.m_AdsDispather.ProcessAdsWatched(next);
+        game.Game.Frame();
+        Assert.Equal((false, 1), (isPaid, Saved.RewardTodayCounter));
+    }
+
+    private static AdsUnitDefine Load(AD_Type kind, string network = Constants.Admob)
     {
         SDK.Instance.Initialize(TestAdNetwork.Instance);
-        SDK.Instance.m_AdsDispather.ProcessAdsLoaded(new AdsUnitDefine { m_PluginName = Constants.Admob, m_Type = kind }, null);
+        var unit = new AdsUnitDefine { m_PluginName = network, m_Type = kind };
+        SDK.Instance.m_AdsDispather.ProcessAdsLoaded(unit, null);
+        return unit;
     }
 }

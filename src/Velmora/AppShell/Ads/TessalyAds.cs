@@ -125,15 +125,18 @@ public sealed class TessalyAds : TessalyAdBase
         return isComing;
     }
 
+    /// <param name="pos">Where the player has asked for it.</param>
+    /// <param name="cb">Called when he has earned the reward; without one, that of the last video is called again.</param>
     public override bool TryShowRewardedVideo(TessalyPos pos, Action<bool, string>? cb)
     {
-        if (!ShouldShowRV(pos))
+        if (!ShouldShowRV(pos)
+            || !LeadAway(() => Networks!.PlayReward(() => RewardedVideoCallBack(pos, Utils.TotalMilliseconds(), ""), GamePauseManager.Instance.ForgetPause)))
         {
             return false;
         }
 
         rewardedVideoCB = cb ?? rewardedVideoCB;
-        return LeadAway(() => Networks!.PlayReward(() => RewardedVideoCallBack(pos, Utils.TotalMilliseconds(), ""), GamePauseManager.Instance.ForgetPause));
+        return true;
     }
 
     public override void RewardedVideoCallBack(TessalyPos pos, long starttimestamps, string extra)
