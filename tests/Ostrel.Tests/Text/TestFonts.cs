@@ -13,7 +13,7 @@ internal static class TestFonts
 
     public static FontFace Face { get; } = new("Open Sans", File);
 
-    public static FontStack Stack { get; } = new(Face);
+    public static FontStack Stack => new(Face);
 
     /// <summary>The font with a table replaced, or added in the place of one that it can do without.</summary>
     public static byte[] With(string tag, byte[] table, string? insteadOf = null, byte[]? source = null)

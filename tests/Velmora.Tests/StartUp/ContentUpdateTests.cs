@@ -18,6 +18,7 @@ using File = System.IO.File;
 namespace Velmora.Tests.StartUp;
 
 /// <summary>The start of a game whose content server has something new, or is in trouble.</summary>
+[Collection(nameof(UndisturbedTests))]
 public sealed class ContentUpdateTests : IDisposable
 {
     private const string Cards = "rescommon/export/textureres/item/1008.ab";
