@@ -10,6 +10,8 @@ internal sealed class NoticeBus(string game, Action<uint> clicked) : IDisposable
     private const string Service = "org.freedesktop.Notifications";
     private const string Place = "/org/freedesktop/Notifications";
 
+    private const int IconSize = 64;
+
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
 
     private readonly Lock _lock = new();
@@ -34,7 +36,15 @@ internal sealed class NoticeBus(string game, Action<uint> clicked) : IDisposable
             writer.WriteString(message);
             string[] actions = ["default", game];
             writer.WriteArray(actions);
-            writer.WriteDictionaryEnd(writer.WriteDictionaryStart());
+            var hints = writer.WriteDictionaryStart();
+            if (WindowIcon.TryRead(IconSize) is { } icon)
+            {
+                writer.WriteDictionaryEntryStart();
+                writer.WriteString("image-data");
+                writer.WriteVariant(VariantValue.Struct(IconSize, IconSize, IconSize * 4, true, 8, 4, VariantValue.Array(icon)));
+            }
+
+            writer.WriteDictionaryEnd(hints);
             writer.WriteInt32(-1);
             return writer.CreateMessage();
         }
