@@ -110,6 +110,8 @@ public sealed class UIGameLoadController : PopWindow<InitBundle>, IEveryFrame
             GameManager.PrepareRoom(Node.Get<RoomView>("Room"));
         }
 
+        // On a slow line the answer may have come only now.
+        yield return Wait.For(offer.Make());
         TessalyCommon.Instance.UpdateAdConfigs(null);
         toProgress = CONFIG_LOAD_OVER;
 

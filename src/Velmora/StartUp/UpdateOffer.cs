@@ -18,6 +18,7 @@ internal sealed class UpdateOffer
     private const float Patience = 3;
 
     private readonly string place;
+    private readonly double end = Clock.UnscaledNow + Patience;
     private AppUpdateResult? result;
 
     /// <param name="isAtHome">Whether the player plays already, and needs more content.</param>
@@ -27,10 +28,9 @@ internal sealed class UpdateOffer
         VersionManager.Instance.CheckAppVersion(answer => result = answer);
     }
 
-    /// <summary>Over when the player may go on; whoever has to update never does.</summary>
+    /// <summary>Over when the player may go on; whoever has to update never does. It can be made again, for an answer that came too late.</summary>
     public IEnumerator<Wait> Make()
     {
-        double end = Clock.UnscaledNow + Patience;
         yield return Wait.Until(() => result != null || Clock.UnscaledNow >= end);
         if (result is null or AppUpdateResult.Newest)
         {
@@ -58,6 +58,7 @@ internal sealed class UpdateOffer
             if (!isForced)
             {
                 Report(question.Answer is DialogAnswer.Cancel ? TessalyPos.UpgradeAppPop_Later : TessalyPos.UpgradeAppPop_Close, isForced);
+                result = AppUpdateResult.Newest;
                 yield break;
             }
         }

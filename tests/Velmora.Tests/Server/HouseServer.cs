@@ -101,7 +101,11 @@ internal sealed class HouseServer : DelegatingHandler
         string name = "C" + request.RequestUri!.Segments[^1];
         byte[] body = RC4.Decrypt(Key, await request.Content!.ReadAsByteArrayAsync(cancellationToken).ConfigureAwait(false));
         var message = MessageTypes.TryGetParser("VornixSDK.Network.API.Protocol." + name)!.ParseFrom(body);
-        Requests.Add(message);
+        lock (Requests)
+        {
+            Requests.Add(message);
+        }
+
         Watch?.Invoke(name, false);
         var response = answers.TryGetValue(name, out var answer) ? Write(answer(message)) : await base.SendAsync(request, cancellationToken).ConfigureAwait(false);
         Watch?.Invoke(name, true);

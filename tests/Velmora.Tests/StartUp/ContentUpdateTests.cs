@@ -4,6 +4,8 @@ using Ostrel.Resources;
 using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Announcements;
+using Velmora.ClientCore.Announcements.Events;
 using Velmora.ClientCore.Files;
 using Velmora.ClientCore.Settings;
 using Velmora.ClientCore.Versions;
@@ -158,6 +160,31 @@ public sealed class ContentUpdateTests : IDisposable
             Assert.Contains(nameof(PopName.GameUpgradePanel), WindowGame.Shown);
             Assert.Equal("Init", SceneLoader.Active.Name);
         }
+    }
+
+    /// <summary>A start doesn't wait for a slow line, but a version that is too old must not slip through.</summary>
+    [Fact]
+    public void ALateDemandIsHeardBeforeTheGameBegins()
+    {
+        using var isSlow = new ManualResetEventSlim();
+        server.Answer<CGetConfig, SGetConfig>(_ =>
+        {
+            isSlow.Wait(TimeSpan.FromSeconds(10));
+            return (ErrorCode.Success, new SGetConfig { Config = new ClientConfig { Json = """{"google":2000000000,"force":{"google":true}}""" } });
+        });
+        game.Game.Host.HasWorkers = true;
+        Enumerable.Repeat(Whim.Refuse, 4).ToList().ForEach(content.Whims.Enqueue);
+        Start();
+        bool isKnown = false;
+        EventManager.Instance.Subscribe<CheckUpdateEvent>(check => isKnown |= check.checkUpdateEventType == CheckUpdateEventType.CHECK_UPDATE_EVENT_TYPE_FINISH);
+        WaitFor(static () => WindowGame.Shown == nameof(PopName.GameLoadRetryPanel));
+        isSlow.Set();
+        WaitFor(() => isKnown);
+        game.Game.Run(.5);
+        game.Click(PopName.GameLoadRetryPanel, "btn_connect2/CancelBtn");
+        WaitFor(static () => WindowGame.Shown == nameof(PopName.GameUpgradePanel));
+        game.Game.Run(3);
+        Assert.Equal("Init", SceneLoader.Active.Name);
     }
 
     private static byte[] Pack(string name)
