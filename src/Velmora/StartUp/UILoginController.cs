@@ -256,6 +256,8 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
 
     private void Stay()
     {
+        // The next attempt has the whole time again.
+        StopAllRoutines();
         SetLeaving(false);
         ToastManager.Instance.ShowMessage("&key.UI_LOGIN_Not_Ready", 100);
     }

@@ -1,6 +1,8 @@
 using Ostrel.Hosting;
 using Ostrel.Preferences;
 using Ostrel.Scenes;
+using Velmora.AppShell.Positions;
+using Velmora.AppShell.Services;
 using Velmora.AppShell.Waiting;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Account;
@@ -100,6 +102,28 @@ public sealed class FrontDoorTests : IDisposable
         Assert.Empty(game.Game.Host.Errors);
     }
 
+    /// <summary>Whatever goes wrong on the way home, the door stays open.</summary>
+    [Fact]
+    public void WhoeverGetsNoFurtherTriesAgain()
+    {
+        Start();
+        Click("UIPrivacy", "BtnAgree");
+        game.Game.Run(.5);
+        var reports = TessalyCommon.Instance.m_BI;
+        TessalyCommon.Instance.SetInstances(new Obstacle());
+        Click("UILogin", "BtnPlaygame");
+        game.Game.RunUntil(() => game.Game.Host.Errors.Any());
+        Assert.Contains("The way home fails", game.Game.Host.Errors.Single(), StringComparison.Ordinal);
+        Assert.False(WaitingManager.Instance.isShowing);
+
+        TessalyCommon.Instance.SetInstances(reports);
+        game.Game.Run(1);
+        Assert.Contains("UILogin", WindowGame.Shown, StringComparison.Ordinal);
+        Click("UILogin", "BtnPlaygame");
+        game.Game.RunUntil(static () => WindowGame.Shown == "UIChapterSelect", atMost: 8);
+        Assert.Single(game.Game.Host.Errors);
+    }
+
     private void Start()
     {
         game.Game.Restart();
@@ -110,4 +134,10 @@ public sealed class FrontDoorTests : IDisposable
     }
 
     private void Click(string window, string button) => game.Click(UIManager.Instance.GetUIWindow<UIWindow>(window)!.Node.Find(button));
+
+    private sealed class Obstacle : TessalyBIBase
+    {
+        public override void ItemChange_BI(BiEventDecoration.Types.Item type, int originCount, int addCount, TessalyPosData data, int typeId) =>
+            throw new InvalidOperationException("Something is in the way.");
+    }
 }
