@@ -26,11 +26,4 @@ public sealed class MCacheInfo
         get => PreferenceStore.GetText("openid");
         set => PreferenceStore.Set("openid", value);
     }
-
-    /// <summary>The key of his last login there.</summary>
-    public string sk
-    {
-        get => PreferenceStore.GetText("sk");
-        set => PreferenceStore.Set("sk", value);
-    }
 }
