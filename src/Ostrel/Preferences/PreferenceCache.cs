@@ -74,6 +74,14 @@ internal sealed class PreferenceCache(PreferenceFolder folder) : IFrameModule, I
 
     public void Save()
     {
+        Task? running;
+        lock (_changes)
+        {
+            running = _writing;
+        }
+
+        // What that one couldn't write, because there was no room yet, is tried once more.
+        running?.Wait();
         StartWriting()?.Wait();
         LogFault();
     }
