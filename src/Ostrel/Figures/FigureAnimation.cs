@@ -24,6 +24,11 @@ public sealed class FigureAnimation
     /// <summary>Where each repetition begins: what stands before is only played once.</summary>
     public float RepeatFrom { get; }
 
+    /// <summary>The same for another figure.</summary>
+    /// <param name="parts">For each part of that one, which of these parts it moves like; -1 for none.</param>
+    internal FigureAnimation For(int[] parts) =>
+        new(Name, Duration, Loops, RepeatFrom, Array.ConvertAll(parts, part => part < 0 ? null : _tracks[part]));
+
     internal FigurePose At(int part, float time)
     {
         if (_tracks[part] is not { } keys)

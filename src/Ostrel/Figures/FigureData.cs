@@ -15,6 +15,7 @@ namespace Ostrel.Figures;
 /// </figure>
 /// ]]></code>
 /// A key is its time in milliseconds, the turn, the offset (x y), the scale (x y) and what is shown; what it leaves out is at rest.
+/// Figures can share their animations: <c>like="Packaged/Dog"</c> takes over those of another one, for the parts that bear the same names.
 /// </summary>
 public sealed class FigureData : ITextAsset<FigureData>
 {
@@ -46,6 +47,16 @@ public sealed class FigureData : ITextAsset<FigureData>
         var animations = root.Elements("animation")
             .Select(element => ReadAnimation(element, parts, file))
             .ToDictionary(animation => animation.Name);
+        if (root.Attribute("like") is { } like)
+        {
+            var other = assets.TryLoad(typeof(FigureData), like.Value) as FigureData ?? throw new TemplateException(file, root, $"There is no figure '{like.Value}'.");
+            int[] theirs = [.. parts.Select(part => Array.FindIndex(other.Parts, same => same.Name == part.Name))];
+            foreach (var (name, animation) in other.Animations)
+            {
+                animations.TryAdd(name, animation.For(theirs));
+            }
+        }
+
         return new FigureData(ValueReader.ReadVector2(Attribute(root, "size")), [.. parts], animations);
 
         string Attribute(XElement element, string name) =>

@@ -43,6 +43,7 @@ internal sealed class ContentTree
         Parallel.For(0, files.Length, i => files[i] = ReadFile(found[i].FullName));
         var settings = Array.Find(files, IsSettings) is { } own ? FolderSettings.Read(own, above) : above.Inherit();
         var assets = Array.FindAll(files, file => !IsSettings(file));
+        assets = settings.HasLayers ? [.. assets.SelectMany(Layers.Split)] : assets;
         assets = LocalSettings.Concern(path) ? Array.ConvertAll(assets, _local.LayOver) : assets;
         if (path.Length > 0 && (assets.Length > 0 || settings.Links.Count > 0))
         {

@@ -9,7 +9,7 @@ namespace Packer.Tree;
 /// <summary>
 /// The file "folder.xml" of a folder. What its root says holds for the folders below, too:
 /// <code><![CDATA[
-/// <folder group="ResCommon" scale="2" plain="false">
+/// <folder group="ResCommon" scale="2" plain="false" layers="false">
 ///   <picture name="button-*" border="48 0 48 0" text="44"/>
 ///   <link name="goods_rocket" to="rocket"/>
 ///   <link name="localeen" to="ResCommon/Export/Configs/localeen"/>
@@ -34,14 +34,17 @@ internal sealed class FolderSettings
     /// <summary>Whether its XML files are nothing but text, instead of templates.</summary>
     public bool IsPlain { get; private set; }
 
+    /// <summary>Whether its drawings are taken apart: each layer becomes a picture of its own.</summary>
+    public bool HasLayers { get; private set; }
+
     public IReadOnlyList<Link> Links => _links;
 
     /// <summary>What a folder below takes over.</summary>
-    public FolderSettings Inherit() => new() { Group = Group, Scale = Scale, IsPlain = IsPlain };
+    public FolderSettings Inherit() => new() { Group = Group, Scale = Scale, IsPlain = IsPlain, HasLayers = HasLayers };
 
     /// <summary>The first entry whose pattern fits the name.</summary>
     public PictureSettings Find(string picture) =>
-        _pictures.Find(entry => FileSystemName.MatchesSimpleExpression(entry.Pattern, picture)).Settings ?? PictureSettings.None;
+        _pictures.Find(entry => FileSystemName.MatchesSimpleExpression(entry.Pattern, picture)).Settings ?? PictureSettings.None with { IsCut = HasLayers };
 
     public static FolderSettings Read(ContentFile file, FolderSettings above)
     {
@@ -88,6 +91,9 @@ internal sealed class FolderSettings
                 break;
             case "plain":
                 IsPlain = bool.Parse(value);
+                break;
+            case "layers":
+                HasLayers = bool.Parse(value);
                 break;
             default:
                 throw new FormatException($"A folder has no '{name}'.");

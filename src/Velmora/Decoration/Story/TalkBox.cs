@@ -1,6 +1,6 @@
 using System.Numerics;
 using Ostrel.Animation;
-using Ostrel.Drawing;
+using Ostrel.Figures;
 using Ostrel.Input;
 using Ostrel.Routines;
 using Ostrel.Scenes;
@@ -22,11 +22,12 @@ public sealed class TalkBox : StageletBehaviour, IUiElement, IPressHandler, ICli
     private const string LeftSide = "1";
 
     private Scenode panel = null!;
-    private Image portrait = null!;
+    private Figure portrait = null!;
     private Vector2 panelPlace;
     private Vector2 portraitPlace;
     private float ribbonPlace;
     private int speaker;
+    private string mood = "";
 
     /// <summary>What is heard when it goes on.</summary>
     public int TapSound { get; set; } = TessalyCommonConst.OpenPanel_Sound_ID;
@@ -85,7 +86,7 @@ public sealed class TalkBox : StageletBehaviour, IUiElement, IPressHandler, ICli
     protected override void OnCreate()
     {
         panel = Node.Find("Content");
-        portrait = Node.Get<Image>("NpcSprite");
+        portrait = Node.Get<Figure>("NpcSprite");
         (panelPlace, portraitPlace) = (panel.Rect.AnchoredPosition, portrait.Rect.AnchoredPosition);
         ribbonPlace = panel.Find("NpcNameBg").Rect.AnchoredPosition.X;
         Node.Get<Button>("BtnSkip").Clicked.Add(() => Skip());
@@ -142,6 +143,8 @@ public sealed class TalkBox : StageletBehaviour, IUiElement, IPressHandler, ICli
             speaker = npc.id;
             ShowSpeaker(npc, line.Dialogue_NPC_Dir == LeftSide ? 1 : -1);
         }
+
+        portrait.Play(mood);
     }
 
     /// <param name="npc">Who speaks.</param>
@@ -152,11 +155,15 @@ public sealed class TalkBox : StageletBehaviour, IUiElement, IPressHandler, ICli
         ribbon.Get<Label>("NpcName").Text = LocaleConfigManager.Instance.GetLocalizedString(npc.NPC_Name);
         ribbon.Rect.AnchoredPosition = ribbon.Rect.AnchoredPosition with { X = ribbonPlace * side };
         tip.Rect.AnchoredPosition = tip.Rect.AnchoredPosition with { X = -ribbonPlace * side };
-        portrait.Sprite = ResourcesManager.Instance.LoadResource<Sprite>(Portraits + npc.NPC_Res);
+
+        // Such as "greta-delighted": who it is, and how she feels.
+        string[] name = npc.NPC_Res.Split('-');
+        portrait.Data = ResourcesManager.Instance.LoadResource<FigureData>(Portraits + name[0]);
+        mood = name[^1];
         portrait.Transform.LocalScale = new Vector3(side, 1, 1);
         var place = portraitPlace with { X = portraitPlace.X * side };
         portrait.Rect.AnchoredPosition = place - new Vector2(40 * side, 0);
         portrait.Rect.SlideTo(place, .25f);
-        Tweens.Start(portrait, "opacity", .15f, share => portrait.Alpha = share, Eases.Linear);
+        Tweens.Start(portrait, "opacity", .1f, share => portrait.Alpha = share, Eases.Linear);
     }
 }

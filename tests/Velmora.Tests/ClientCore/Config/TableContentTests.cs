@@ -1,5 +1,6 @@
 using Ostrel.Drawing;
 using Ostrel.Effects;
+using Ostrel.Figures;
 using Ostrel.Resources;
 using Ostrel.Scenes;
 using Ostrel.Sound;
@@ -78,7 +79,9 @@ public sealed class TableContentTests : IDisposable
     {
         foreach (var npc in Rows<TableNPC>())
         {
-            Check<Sprite>($"{Pictures}NPC/Default/{npc.NPC_Res}");
+            string[] name = npc.NPC_Res.Split('-');
+            var person = ResourcesManager.Instance.LoadResource<FigureData>($"{Pictures}NPC/Default/{name[0]}");
+            Check(person?.Animations.ContainsKey(name[^1]) == true, $"nobody is {npc.NPC_Res}");
         }
 
         // The last card only tells that more rooms will come.

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Ostrel.Drawing;
+using Ostrel.Figures;
 using Ostrel.Resources;
 using Ostrel.Scenes;
 using Ostrel.Windowless;
@@ -49,6 +50,25 @@ public sealed class PackerTests : IDisposable
         Assert.Equal([128, 0, 0, 128], page.Pixels[last..(last + 4)]);
         Assert.Equal([255, 255, 255, 255], page.Pixels[..4]);
         Assert.Empty(game.Host.Errors);
+    }
+
+    /// <summary>Each layer keeps its place on the drawing, also one that is hidden there.</summary>
+    [Fact]
+    public void AFigureIsDrawnAsAWhole()
+    {
+        Write("People/folder.xml", """<folder layers="true"/>""");
+        Write("People/people.xml", """<figure size="40" pictures=""><part name="eyes" unseen="true"/><animation name="nap" time="900"><eyes keys="0 shut"/></animation></figure>""");
+        Write("People/greta.xml", """<figure size="40" pictures="People/Greta" like="People/people"><part name="head"/><part name="eyes" shows="open shut"/></figure>""");
+        Write("People/Greta/greta.svg", """
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 40"><defs><rect id="r" width="10" height="4"/></defs>
+            <circle id="head" cx="20" cy="20" r="9"/><use id="eyes-open" href="#r"/><use id="eyes-shut" href="#r" x="20" y="30" display="none"/></svg>
+            """);
+        Assert.Equal(0, Pack(out _));
+
+        using var game = new WindowlessGame(Packed);
+        var shut = ResourcesManager.Instance.LoadResource<Sprite>("People/Greta/eyes-shut")!;
+        Assert.Equal((18, 28, 14, 8), (shut.Offset.X, shut.Offset.Y, shut.Size.X, shut.Size.Y));
+        Assert.Equal(.9f, ResourcesManager.Instance.LoadResource<FigureData>("People/greta")!.Animations["nap"].Duration);
     }
 
     [Theory]
