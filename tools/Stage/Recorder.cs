@@ -9,6 +9,7 @@ internal sealed class Recorder(string file) : ISoundDevice, IDisposable
 {
     private readonly Mixer _mixer = new();
     private readonly List<float> _samples = [];
+    private readonly List<Voice> _new = [];
     private int _start;
     private double _frames;
 
@@ -17,12 +18,19 @@ internal sealed class Recorder(string file) : ISoundDevice, IDisposable
 
     public void Play(Voice voice)
     {
-        Console.WriteLine(FormattableString.Invariant($"{(double)(_samples.Count - _start) / 2 / AudioClip.Rate,7:0.00} {voice.Clip}"));
+        _new.Add(voice);
         _mixer.Play(voice);
     }
 
     public void EndFrame(float seconds)
     {
+        // What gave way to another sound of the same frame is never heard.
+        foreach (var voice in _new.Where(static voice => !voice.IsOver))
+        {
+            Console.WriteLine(FormattableString.Invariant($"{(double)(_samples.Count - _start) / 2 / AudioClip.Rate,7:0.00} {voice.Clip}"));
+        }
+
+        _new.Clear();
         _mixer.EndFrame(seconds);
         int done = _samples.Count;
         _frames += seconds;

@@ -63,6 +63,7 @@ public sealed class ContentUpdate(int chapter)
             ? "&key.UI_NETWORK_Error_Try_Again_Msg"
             : LocaleConfigManager.Instance.GetLocalizedStringWithFormat("&key.UI_NO_INTERNET_Msg_Code", result.ToString()),
         displayCloseBtn = false,
+        isFailure = true,
         okBtnName = "&key.UI_NETWORK_Button_Retry",
         cancelBtnName = "&key.UI_NETWORK_Button_Cancel",
     });

@@ -259,7 +259,7 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
         // The next attempt has the whole time again.
         StopAllRoutines();
         SetLeaving(false);
-        ToastManager.Instance.ShowMessage("&key.UI_LOGIN_Not_Ready", 100);
+        ToastManager.Instance.ShowFailure("&key.UI_LOGIN_Not_Ready", 100);
     }
 
     /// <summary>The screen below is ready.</summary>

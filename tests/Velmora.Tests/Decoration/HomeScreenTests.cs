@@ -59,7 +59,7 @@ public sealed class HomeScreenTests : IDisposable
         {
             var open = Global.GetRoomTasks(chapter).Where(task => TaskManager.GetTriggerState(chapter, task.id) == RoomTaskState.Available).ToList();
             open.ForEach(task => home.CreateActiveTriggerIcon(task, 0));
-            game.Game.Run(.5);
+            game.Game.Run(1);
             foreach (var (width, height) in ((int, int)[])[(750, 1334), (1600, 900), (750, 1050), (900, 900), (1467, 1100), (600, 1300), (2100, 900)])
             {
                 (game.Game.Host.Window.Width, game.Game.Host.Window.Height) = (width, height);

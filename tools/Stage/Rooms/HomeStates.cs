@@ -4,6 +4,7 @@ using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Config;
+using Velmora.ClientCore.Sound;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Timing;
 using Velmora.Decoration.Chapters;
@@ -80,6 +81,9 @@ internal static class HomeStates
         Global.SetInitData();
         GlobalData.Instance.LastChapter = LivingRoom;
         prepare();
+
+        // What was bought on the way there is not heard here.
+        AudioManager.StopAllSounds();
         SceneLoader.Load(TessalyCommonConst.LobbySceneName);
     }
 

@@ -3,6 +3,7 @@ using Ostrel.Figures;
 using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.BackKey;
+using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
 using Velmora.AppShell.Windows;
 
@@ -59,6 +60,11 @@ public class CommonDialogPanelController : PopWindow<CommonPanelData>
 
     protected override void Show()
     {
+        if (Data.isFailure)
+        {
+            TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.Error_Sound_ID);
+        }
+
         CloseButton!.Node.SetActive(Data.displayCloseBtn);
         SetText(Node.Find("BaseBoard/TitleText"), Data.title);
         var message = Node.Find("BaseBoard/Message");

@@ -20,6 +20,9 @@ public sealed record CommonPanelData
     /// <summary>Whether OK loses something: then the other answer is the green one.</summary>
     public bool isOkLoss { get; init; }
 
+    /// <summary>Whether it tells that something didn't work.</summary>
+    public bool isFailure { get; init; }
+
     /// <summary>What the dog does who sits on the panel; without a word he isn't there.</summary>
     public string dog { get; init; } = "";
 }

@@ -3,6 +3,7 @@ using Ostrel.Routines;
 using Ostrel.Scenes;
 using Ostrel.Templates;
 using Velmora.AppShell.SceneSwitch;
+using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
 using Velmora.ClientCore.GameEvents;
 using Velmora.ClientCore.Resources;
@@ -20,6 +21,13 @@ public sealed class ToastManager : StageletSingleton<ToastManager>, IUiElement
     /// <param name="offsetY">How far above the middle of the screen.</param>
     public void ShowMessage(string str, float offsetY = 0) =>
         Get<TipMessage>("Toast/TipMessage").setTip(LocaleConfigManager.Instance.GetLocalizedString(str), new Vector2(0, offsetY));
+
+    /// <summary>Says that something didn't work, so that it is also heard.</summary>
+    public void ShowFailure(string str, float offsetY = 0)
+    {
+        TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.Error_Sound_ID);
+        ShowMessage(str, offsetY);
+    }
 
     /// <summary>Shows a message that points at something.</summary>
     /// <param name="str">The text, or its key.</param>

@@ -32,6 +32,7 @@ public sealed class ContentAnimator : StageletBehaviour
         ["LayerDown"] = "hit",
         ["Hop"] = "hop",
         ["Sigh"] = "sigh",
+        ["Ready"] = "ready",
         ["Leave"] = "leave",
         ["Collect"] = "collect",
     }.ToFrozenDictionary();

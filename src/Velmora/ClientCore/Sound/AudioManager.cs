@@ -259,10 +259,11 @@ public sealed class AudioManager : StageletBehaviour, IAfterUpdates
         }
     }
 
+    /// <summary>What has only just begun belongs to the new scene.</summary>
     private static void OnSceneLoaded(Scene scene)
     {
         Remove(State.musicAudio, static music => !music.persist && music.activated);
-        Remove(State.soundsAudio, static _ => true);
+        Remove(State.soundsAudio, static sound => sound.activated);
     }
 
     private static void Remove(List<Audio> entries, Predicate<Audio> isOver)

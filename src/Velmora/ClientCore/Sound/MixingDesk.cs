@@ -8,7 +8,7 @@ namespace Velmora.ClientCore.Sound;
 
 /// <summary>
 /// Plays the sounds of the sound table so that many at once stay pleasant: files of a set take turns, none starts
-/// twice at the same moment, crowds are thinned out, and the music steps back for fanfares.
+/// twice at the same moment, crowds are thinned out, a click has one answer, and the music steps back for fanfares.
 /// </summary>
 public sealed class MixingDesk : IFrameModule
 {
@@ -28,8 +28,12 @@ public sealed class MixingDesk : IFrameModule
     });
 
     private readonly Dictionary<string, SoundSet> sets = [];
+    private readonly Crowd crowd = new();
     private readonly List<int> shortSounds = [];
     private readonly List<int> fanfares = [];
+
+    /// <summary>The answer that this frame's click has had so far.</summary>
+    private (int Frame, int Rank, int Id) answer = (-1, 0, AudioManager.NoSound);
 
     private MixingDesk()
     {
@@ -75,14 +79,28 @@ public sealed class MixingDesk : IFrameModule
             sets.Add(row.Sound_Res, set = new SoundSet(row));
         }
 
+        bool isAnswered = set.Rank > 0 && answer.Frame == Clock.FrameCount;
         if (AudioManager.SoundClose
+            || (isAnswered && answer.Rank >= set.Rank)
             || set.TakeNext(Clock.UnscaledNow) is not { } file
             || ResourcesManager.Instance.LoadResource<AudioClip>(file) is not { } clip)
         {
             return AudioManager.NoSound;
         }
 
-        int id = AudioManager.PlaySound(clip, volume * set.Join(Clock.UnscaledNow, clip.Length));
+        if (isAnswered)
+        {
+            // It has not been heard yet.
+            AudioManager.StopSoundById(answer.Id);
+        }
+
+        float share = set.Rank > 0 ? 1 : crowd.Join(set, Clock.UnscaledNow, clip.Length);
+        int id = AudioManager.PlaySound(clip, volume * share);
+        if (set.Rank > 0)
+        {
+            answer = (Clock.FrameCount, set.Rank, id);
+        }
+
         if (set.IsShort)
         {
             shortSounds.RemoveAll(IsOver);

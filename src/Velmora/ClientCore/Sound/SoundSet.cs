@@ -13,10 +13,10 @@ internal sealed class SoundSet
     /// <summary>Seconds within which two of a set would only be one of twice the strength.</summary>
     private const double LeastGap = .04;
 
-    private readonly List<double> starts = [];
     private readonly string path;
     private readonly int count = 1;
     private readonly bool hasSteps;
+    private readonly bool isTune;
     private int last = -1;
     private double lastTime = double.NegativeInfinity;
 
@@ -24,14 +24,18 @@ internal sealed class SoundSet
     {
         path = row.Sound_Res;
         string[] words = row.Sound_Type.Split(' ');
-        hasSteps = words[0] == "steps";
+        isTune = words[0] == "tune";
+        hasSteps = isTune || words[0] == "steps";
         if (hasSteps || words[0] == "turns")
         {
             count = int.Parse(words[1], CultureInfo.InvariantCulture);
         }
 
-        IsShort = words[^1] == "short";
-        IsFanfare = words[^1] == "fanfare";
+        IsShort = words.Contains("short");
+        IsFanfare = words.Contains("fanfare");
+        IsGreat = IsFanfare || words.Contains("great");
+        int answer = Array.IndexOf(words, "answer");
+        Rank = answer < 0 ? 0 : int.Parse(words[answer + 1], CultureInfo.InvariantCulture);
     }
 
     /// <summary>Whether it comes in crowds, of which only a few are heard at once.</summary>
@@ -39,6 +43,12 @@ internal sealed class SoundSet
 
     /// <summary>Whether the music steps back for it.</summary>
     public bool IsFanfare { get; }
+
+    /// <summary>Whether it is heard at full strength, whatever else sounds.</summary>
+    public bool IsGreat { get; }
+
+    /// <summary>How much it tells as the answer to a click; 0 if it is none.</summary>
+    public int Rank { get; }
 
     /// <summary>The resource name of the file that is to be played now, or null if another one has only just begun.</summary>
     public string? TakeNext(double now)
@@ -57,7 +67,7 @@ internal sealed class SoundSet
 
         if (hasSteps)
         {
-            last = pause > LongestPause ? 0 : Math.Min(last + 1, count - 1);
+            last = pause > LongestPause ? 0 : isTune ? (last + 1) % count : Math.Min(last + 1, count - 1);
         }
         else
         {
@@ -67,19 +77,5 @@ internal sealed class SoundSet
         }
 
         return $"{path}_{last + 1}";
-    }
-
-    /// <summary>
-    /// The volume for one that starts now. The more others still sound, the softer it is, so that a crowd hardly grows
-    /// louder than its first one; those that have nearly ended hardly count.
-    /// </summary>
-    /// <param name="now">The time.</param>
-    /// <param name="length">How long it will last.</param>
-    public float Join(double now, double length)
-    {
-        starts.RemoveAll(start => now - start >= length);
-        double crowd = starts.Sum(start => 1 - (now - start) / length);
-        starts.Add(now);
-        return (float)(1 / Math.Sqrt(1 + crowd));
     }
 }

@@ -8,6 +8,7 @@ using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Config;
+using Velmora.ClientCore.Timing;
 using Velmora.Decoration.Chapters;
 using Velmora.Decoration.Rooms;
 using Velmora.Decoration.Story;
@@ -20,6 +21,9 @@ namespace Velmora.Decoration.Home;
 /// <summary>The home screen. It opens with the chapter that was chosen last, behind the cover, and takes that away when the room is lit.</summary>
 public sealed class UIMainController : UIWindow, IFurnishingScreen
 {
+    /// <summary>How long after a purchase the next spots show themselves.</summary>
+    private const float TimeToOpenSpot = .6f;
+
     private RoomView view = null!;
     private SpotBubbles bubbles = null!;
     private CurrencyBar bar = null!;
@@ -48,11 +52,13 @@ public sealed class UIMainController : UIWindow, IFurnishingScreen
         ShowProgress();
     }
 
+    /// <summary>First the eye is with what has just been furnished.</summary>
     public void CreateActiveTriggerIcon(TableRoomTask task, int index)
     {
-        if (room?.TryGetName(task.id) != null)
+        ShowSpot(task, index, TimeToOpenSpot);
+        if (index == 0)
         {
-            bubbles.Add(task.id, room.GetMark(task.id), task.Task_Icon, index);
+            TimeSheduler.Schedule(this, TimeToOpenSpot, static () => TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.SpotOpened_Sound_ID));
         }
     }
 
@@ -134,12 +140,20 @@ public sealed class UIMainController : UIWindow, IFurnishingScreen
         {
             if (TaskManager.GetTriggerState(task.Task_Main_ID, task.id) == RoomTaskState.Available)
             {
-                CreateActiveTriggerIcon(task, index++);
+                ShowSpot(task, index++, 0);
             }
         }
 
         story.Begin();
         PurchaseProcess.RequestUnfulfilledPaymentsAndTryVerify("");
+    }
+
+    private void ShowSpot(TableRoomTask task, int index, float delay)
+    {
+        if (room?.TryGetName(task.id) != null)
+        {
+            bubbles.Add(task.id, room.GetMark(task.id), task.Task_Icon, index, delay);
+        }
     }
 
     private void Furnish(int spot) => ShowChoice(furnishing.DoClickTrigger(spot));

@@ -41,10 +41,12 @@ public sealed class GameRoomFinishPanelController : PopWindow<int>
         Node.Get<Button>("content1/BtnShare").Clicked.Add(() => RoomSharing.Share(Data, "reward"));
     }
 
+    /// <summary>The music returns below the fanfare, so that the player may look as long as he likes.</summary>
     protected override void Show()
     {
         TessalyCommon.Instance.m_Music.StopAllMusic();
         TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.Match_LEVEL_SUCCEED_ID);
+        TessalyCommon.Instance.m_Music.PlayMusic(TessalyCommonConst.Decoration_BGM_ID);
         var chapter = TableManager.Instance.GetTableByID<TableMainTask>(Data);
         var rewards = RewardText.Read($"{chapter?.Task_Rewards_1}|{chapter?.Task_Rewards_2}|{chapter?.Task_Rewards_3}")
             .Where(static reward => reward.Goods is GoodsId.Coin or GoodsId.Cash or GoodsId.InfiniteLife);

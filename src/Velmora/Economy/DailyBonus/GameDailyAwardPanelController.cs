@@ -56,6 +56,7 @@ public sealed class GameDailyAwardPanelController : PopWindow
 
     protected override void Show()
     {
+        TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.DailyReward_Sound_ID);
         today = BonusCalendar.Open(out bool isCollected);
         for (int i = 0; i < tiles.Length; i++)
         {

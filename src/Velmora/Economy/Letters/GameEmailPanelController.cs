@@ -1,6 +1,7 @@
 using Ostrel.Scenes;
 using Ostrel.Templates;
 using Ostrel.UI;
+using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Resources;
@@ -26,6 +27,7 @@ public sealed class GameEmailPanelController : PopWindow<Mail>
 
     protected override void Show()
     {
+        TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.Mail_Sound_ID);
         Node.Get<Label>("BG/TitleText").Text = Data.MailInfo?.Title ?? "";
         Node.Get<RuledPaper>("BG/Scroll View").Text = Data.MailInfo?.Message ?? "";
         var gifts = MailClaims.GetGoods(Data).ToList();

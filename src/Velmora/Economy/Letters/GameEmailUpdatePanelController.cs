@@ -1,4 +1,5 @@
 using Ostrel.UI;
+using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
 using Velmora.AppShell.Windows;
 using Velmora.Economy.Rewards;
@@ -19,6 +20,7 @@ public sealed class GameEmailUpdatePanelController : PopWindow
 
     protected override void Show()
     {
+        TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.Mail_Sound_ID);
         Node.Get<RuledPaper>("BG/Scroll View").Text = LocaleConfigManager.Instance.GetLocalizedString("&key.UI_MAIL_UPDATE_Msg");
         Node.Get<Image>("Reward/ItemIcon").Sprite = MatchUI_Utils.GetGoodsIconSpriteByID(GoodsId.InfiniteLife);
         Node.Get<Label>("Reward/AwardNumText").Text = GoodsText.GetAmount(GoodsId.InfiniteLife, MailModel.UpdateGift);

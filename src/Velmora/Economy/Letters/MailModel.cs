@@ -98,7 +98,7 @@ public sealed class MailModel : Manager<MailModel>
             WaitingManager.Instance.CloseWindow();
             if (!hasAnswer)
             {
-                ToastManager.Instance.ShowMessage("&key.UI_NETWORK_Error_Try_Again_Msg", ToastHeight);
+                ToastManager.Instance.ShowFailure("&key.UI_NETWORK_Error_Try_Again_Msg", ToastHeight);
             }
         });
     }

@@ -38,7 +38,7 @@ public sealed class GameLifePanelController : GameLifeSimplePanelController
         }
         else
         {
-            ToastManager.Instance.ShowMessage("&key.UI_NETWORK_Error_Try_Again_Msg", 100);
+            ToastManager.Instance.ShowFailure("&key.UI_NETWORK_Error_Try_Again_Msg", 100);
         }
     }
 

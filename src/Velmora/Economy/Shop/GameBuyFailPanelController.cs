@@ -1,4 +1,5 @@
 using Ostrel.UI;
+using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
 using Velmora.AppShell.Windows;
 using Velmora.Net.Purchases;
@@ -18,6 +19,11 @@ public sealed class GameBuyFailPanelController : PopWindow<PurchaseFailureReason
             PurchaseFailureReason.ExistingPurchasePending => "DELAY",
             _ => "FAIL",
         };
+        if (kind == "FAIL")
+        {
+            TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.Error_Sound_ID);
+        }
+
         Node.Get<Label>("BaseBoard/TitleText").Text = LocaleConfigManager.Instance.GetLocalizedString($"&key.UI_POPUP_PURCHASE_{kind}_Title");
         Node.Get<Label>("BaseBoard/Message").Text = LocaleConfigManager.Instance.GetLocalizedString($"&key.UI_POPUP_PURCHASE_{kind}_Msg");
     }

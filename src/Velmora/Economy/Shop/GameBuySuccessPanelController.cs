@@ -1,5 +1,6 @@
 using System.Globalization;
 using Ostrel.UI;
+using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Resources;
@@ -32,6 +33,7 @@ public sealed class GameBuySuccessPanelController : PopWindow<ShopPackageInfo>
 
     protected override void Show()
     {
+        TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.Purchase_Sound_ID);
         Node.Get<Image>("Panel/BaseBoard/IconImage").Sprite = AssetLoaderUtils.GetSprite(AssetLoaderUtils.goods_prefix, GetSpriteByID(Data.ItemID));
         var texts = LocaleConfigManager.Instance;
         Node.Get<Label>("Panel/BaseBoard/DescriptionText").Text = Data.IsPackage

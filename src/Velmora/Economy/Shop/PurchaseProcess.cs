@@ -48,6 +48,7 @@ public static class PurchaseProcess
             {
                 title = "&key.UI_POPUP_PURCHASE_FAIL_Title",
                 message = "&key.UI_POPUP_PURCHASE_Connect_Google_Fail_Msg",
+                isFailure = true,
             });
             return;
         }

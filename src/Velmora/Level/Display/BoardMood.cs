@@ -59,6 +59,27 @@ internal static class BoardMood
         Move("Sigh", 1, SighDelay, new Vector2(area.middle.X, area.position.y + area.size.y));
     }
 
+    /// <summary>No tap can do anything any more: all shake their heads.</summary>
+    public static void Refuse()
+    {
+        EventManager.Fire(EventManagerType.DogAnimationChange, DogAnimation.fail);
+        EffectManager.PlaySound("board_stuck");
+        foreach (var cell in Slot.allActive.Values)
+        {
+            cell.chip?.animator?.Play("Pressed");
+        }
+    }
+
+    /// <summary>All draw breath before they leave; who still hops does so when he has landed.</summary>
+    public static void GetReady()
+    {
+        EffectManager.PlaySound("board_ready");
+        foreach (var cell in Slot.allActive.Values)
+        {
+            cell.chip?.animator?.CompleteAndPlay("Ready");
+        }
+    }
+
     private static void Move(string clip, float strength, float delayACell, Vector2 from)
     {
         foreach (var cell in Slot.allActive.Values)

@@ -69,6 +69,8 @@ internal sealed class LevelScreens(LevelStart display) : LevelShow
 
     public override void ShowOutOfMoves() => display.StartRoutine(RunOutOfMoves());
 
+    public override void ShowStuck() => display.StartRoutine(GetStuck());
+
     public override Showing OfferMoves() => PlayOn.Offer();
 
     public override Showing OfferLastChance() => PlayOn.OfferLastChance();
@@ -111,11 +113,21 @@ internal sealed class LevelScreens(LevelStart display) : LevelShow
         BoardMood.Sigh();
     }
 
+    private static IEnumerator<Wait> GetStuck()
+    {
+        yield return Wait.Seconds(TimeToEnd);
+        BoardMood.Refuse();
+    }
+
     private IEnumerator<Wait> CelebrateCoins()
     {
         yield return Wait.Seconds(TimeToRest);
         display.levelTop.CountCoins();
         yield return Wait.For(BoardMood.Cheer(waves: 1));
+        if (SessionInfo.current is { rule.isSkip: false })
+        {
+            BoardMood.GetReady();
+        }
     }
 
     private static IEnumerator<Wait> GoHome(WonLevel level)

@@ -59,11 +59,11 @@ public class TargetCounter : StageletBehaviour, IUiElement
         }
     }
 
-    /// <summary>Nothing moves for the first number, and for a change from 0.</summary>
+    /// <summary>Only a falling number is a reason to celebrate.</summary>
     public void ShowValue(string value)
     {
         int number = int.Parse(value, CultureInfo.InvariantCulture);
-        if (number != oldValue && oldValue > 0)
+        if (number < oldValue)
         {
             PlayEffect();
         }

@@ -64,7 +64,11 @@ public class TargetPanel : StageletBehaviour, IUiElement
         {
             var own = goal.GetCurrentCounters(session, isDestination);
             own.ForEach(goal.SubsribeToUpdate);
+
+            // How things stand already is no news.
+            own.ForEach(static counter => counter.isStill = true);
             goal.ForceUpdateCounters();
+            own.ForEach(static counter => counter.isStill = false);
             emitted.AddRange(own);
         }
 

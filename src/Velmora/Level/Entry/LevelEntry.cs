@@ -18,7 +18,7 @@ public static class LevelEntry
         LevelHelper.Instance.retryCount = 0;
         if (!LevelsManager.Instance.NextLevel())
         {
-            ToastManager.Instance.ShowMessage(FailedText);
+            ToastManager.Instance.ShowFailure(FailedText);
         }
     });
 
@@ -28,7 +28,7 @@ public static class LevelEntry
         SessionAssistant.main.Quit();
         if (!LevelsManager.Instance.NextLevel())
         {
-            ToastManager.Instance.ShowMessage(FailedText);
+            ToastManager.Instance.ShowFailure(FailedText);
             GameBase.Instance.SwitchScene(GameBase.Scenes.Home);
         }
     }

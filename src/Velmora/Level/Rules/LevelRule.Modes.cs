@@ -163,7 +163,11 @@ public abstract partial class LevelRule
 
     private IEnumerator<Wait> Lose()
     {
-        if (!gameFailedAfterShuffle)
+        if (gameFailedAfterShuffle)
+        {
+            LevelShow.current.ShowStuck();
+        }
+        else
         {
             LevelShow.current.ShowOutOfMoves();
         }

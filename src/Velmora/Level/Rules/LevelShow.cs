@@ -67,6 +67,11 @@ public class LevelShow
     {
     }
 
+    /// <summary>No shuffle could mend the board.</summary>
+    public virtual void ShowStuck()
+    {
+    }
+
     /// <summary>Offers more moves; the answer is a <see cref="SelectMoveBooster"/>.</summary>
     public virtual Showing OfferMoves() => Showing.Over();
 
@@ -88,7 +93,7 @@ public class LevelShow
     {
     }
 
-    /// <summary>No shuffle could mend the board: the player gets everything back and starts again.</summary>
+    /// <summary>The board is stuck: the player gets everything back and starts again.</summary>
     public virtual void ShowRestart()
     {
     }

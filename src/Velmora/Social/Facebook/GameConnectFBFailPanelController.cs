@@ -1,4 +1,5 @@
 using Ostrel.UI;
+using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
 
 namespace Velmora.Social.Facebook;
@@ -7,4 +8,6 @@ namespace Velmora.Social.Facebook;
 public sealed class GameConnectFBFailPanelController : PopWindow
 {
     protected override void Initialize() => Node.Get<Button>("btn_connect/GreenImage").Clicked.Add(() => CloseWith(true));
+
+    protected override void Show() => TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.Error_Sound_ID);
 }

@@ -66,7 +66,7 @@ public sealed class GameContactUsPanelController : PopWindow
         {
             if (EndWait())
             {
-                ToastManager.Instance.ShowMessage("Send message failed!", 100);
+                ToastManager.Instance.ShowFailure("Send message failed!", 100);
             }
         });
 
@@ -75,7 +75,7 @@ public sealed class GameContactUsPanelController : PopWindow
             yield return Wait.Seconds(Patience);
             if (EndWait())
             {
-                ToastManager.Instance.ShowMessage("Send message timeout!", 100);
+                ToastManager.Instance.ShowFailure("Send message timeout!", 100);
             }
         }
 

@@ -117,7 +117,7 @@ public sealed class TableContentTests : IDisposable
         foreach (var row in Rows<TableSound>())
         {
             string[] type = row.Sound_Type.Split(' ');
-            int files = type[0] is "steps" or "turns" ? int.Parse(type[1]) : 0;
+            int files = type[0] is "steps" or "turns" or "tune" ? int.Parse(type[1]) : 0;
             Check<AudioClip>(files == 0 ? row.Sound_Res : $"{row.Sound_Res}_{files}");
         }
 

@@ -97,6 +97,40 @@ public sealed class MixingDeskTests : IDisposable
         Assert.InRange(volumes.Sum(volume => volume * volume), 1, 4);
     }
 
+    /// <summary>Two colour bombs in the middle of a chain.</summary>
+    [Fact]
+    public void NothingSoftensAGreatBlow()
+    {
+        foreach (string name in new[] { "bomb", "rocket_flight", "box_break", "metal_break" })
+        {
+            MixingDesk.Play(name);
+        }
+
+        MixingDesk.Play("combo_colour_colour");
+        MixingDesk.Play("stone_break");
+        game.Frame();
+        float[] volumes = [.. game.Host.Sound.Voices.Select(voice => voice.Volume)];
+        Assert.Equal(1, volumes[^2]);
+        Assert.InRange(volumes[^1], 0, .2f);
+    }
+
+    /// <summary>A tap on "buy" clicks, opens, places and closes.</summary>
+    [Fact]
+    public void AClickHasOneAnswer()
+    {
+        foreach (string name in new[] { "button", "panel_open", "furniture_placed", "panel_close" })
+        {
+            MixingDesk.Play(name);
+        }
+
+        MixingDesk.Play("bomb");
+        game.Frame();
+        Assert.Equal(["furniture_placed", "bomb"], Heard);
+        MixingDesk.Play("panel_close");
+        game.Frame();
+        Assert.Equal(["furniture_placed", "bomb", "panel_close"], Heard);
+    }
+
     [Fact]
     public void TheMusicStepsBackForAFanfare()
     {
