@@ -45,7 +45,7 @@ public sealed class Diorama
     public Piece? Blind { get; init; }
 
     /// <summary>What can be shown now, another list each time it changes.</summary>
-    internal IReadOnlyList<LitPiece> Pieces { get; private set; } = [];
+    public IReadOnlyList<LitPiece> Pieces { get; private set; } = [];
 
     internal LitPiece? LitBlind { get; private set; }
 

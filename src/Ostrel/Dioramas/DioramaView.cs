@@ -90,6 +90,9 @@ public class DioramaView : Graphic, IAfterUpdates
         return Rect.ToWorld(new Vector3(area.Corner + area.Size / 2 + Shot.GetPoint(place), 0));
     }
 
+    /// <summary>Where something that belongs to a piece is now, also while that moves.</summary>
+    public Vector3 Carry(Piece piece, Vector3 place) => _picture?.Lifted is { } lifted && lifted.Piece == piece ? Vector3.Transform(place, lifted.Move) : place;
+
     /// <summary>Flies from where the eye is now through some stops.</summary>
     public Tween Fly(ReadOnlySpan<Viewpoint> stops, float seconds)
     {

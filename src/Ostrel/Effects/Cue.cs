@@ -25,7 +25,7 @@ public readonly record struct Cue(Vector2 At, Look? Look = null)
     /// <summary>Turns the whole effect; 0 points to the right.</summary>
     public float Angle { get; init; }
 
-    /// <summary>Seconds to wait. Until then a picture of the piece stands in for the piece.</summary>
+    /// <summary>Seconds to wait. Until then a picture of the piece stands in for the piece. Below 0 it has been going on for so long.</summary>
     public float Delay { get; init; }
 
     /// <summary>The piece lay over another one, and so does its picture.</summary>

@@ -12,7 +12,7 @@ public sealed class Effect
         Emitters = emitters;
         Jolts = jolts;
         End = emitters.Select(emitter => emitter.End).Concat(jolts.Select(jolt => jolt.Delay)).DefaultIfEmpty().Max();
-        Afterlife = emitters.Where(emitter => emitter.Follows).Select(emitter => emitter.Life.High).DefaultIfEmpty().Max();
+        Afterlife = emitters.Where(emitter => emitter is { Follows: true, IsEndless: false }).Select(emitter => emitter.Life.High).DefaultIfEmpty().Max();
     }
 
     public string Name { get; }

@@ -74,11 +74,14 @@ public sealed class EffectField : StageletBehaviour, IAfterUpdates
     }
 
     /// <summary>Carries an effect along with something that moves. For scene objects <see cref="Cue.Carrier"/> does it.</summary>
-    public void Move(EffectHandle handle, Vector2 at)
+    /// <param name="handle">The effect.</param>
+    /// <param name="at">Where it is now.</param>
+    /// <param name="cell">How large a cell is there, in the world. What stays with the effect grows and shrinks with it.</param>
+    public void Move(EffectHandle handle, Vector2 at, float cell = EffectAttributes.Cell)
     {
         if (TryFind(handle) is { } running)
         {
-            running.At = at;
+            (running.At, running.Zoom) = (at, cell / EffectAttributes.Cell);
         }
     }
 

@@ -175,6 +175,8 @@ internal sealed class EffectReader(EffectBook book, string file, IAssetSource as
             Turn = part.Read("turn", Spread.Parse, default),
             Spin = part.Read("spin", Spread.Parse, default),
             Tumble = part.Read("tumble", Spread.Parse, default),
+            Swing = part.Number("swing"),
+            Beat = part.Number("beat", 4),
             Aim = part.Flag("aim"),
             Colour = part.Read("colour", Tint.Parse, Tint.White),
             Palette = palette,

@@ -44,6 +44,7 @@ internal sealed record Emitter
     /// <summary>The share of its speed that a particle loses in a second, compounded.</summary>
     public float Drag { get; init; }
 
+    /// <summary>Endless for what is there as long as its effect.</summary>
     public Spread Life { get; init; }
 
     // Looks
@@ -75,6 +76,12 @@ internal sealed record Emitter
     /// <summary>Turns over like a leaf, in half turns a second.</summary>
     public Spread Tumble { get; init; }
 
+    /// <summary>Swings to and fro, so many degrees to each side.</summary>
+    public float Swing { get; init; }
+
+    /// <summary>The time that it takes to be back.</summary>
+    public float Beat { get; init; }
+
     /// <summary>Points the picture along its way.</summary>
     public bool Aim { get; init; }
 
@@ -96,6 +103,8 @@ internal sealed record Emitter
 
     /// <summary>How far this part is turned inside its effect.</summary>
     public float Facing { get; init; }
+
+    public bool IsEndless => float.IsInfinity(Life.High);
 
     /// <summary>The time after which it needs its effect no more; endless for one that must be stopped.</summary>
     public float End => Delay + (Rate > 0 && Over == 0 ? float.PositiveInfinity : Over) + (Follows ? Life.High : 0);

@@ -32,9 +32,10 @@ internal struct Particle
     public readonly void Write(Span<Vertex> quad)
     {
         float time = Age / Life;
-        float size = Size * Emitter.Grow.At(time);
+        float zoom = Leader?.Zoom ?? 1;
+        float size = Size * Emitter.Grow.At(time) * zoom;
         var colour = Vector3.Lerp(FirstColour, LastColour, time);
-        var middle = Position + (Leader?.At ?? Vector2.Zero);
+        var middle = Position * zoom + (Leader?.At ?? Vector2.Zero);
         Vector2 right, up;
         if (Emitter.Reach is { } reach)
         {
@@ -47,6 +48,11 @@ internal struct Particle
             var half = Picture.Size * (size / 2 / MathF.Max(Picture.Size.X, Picture.Size.Y));
             half.X *= Emitter.Wide;
             float angle = Angle;
+            if (Emitter.Swing != 0)
+            {
+                angle += Emitter.Swing * (MathF.PI / 180) * MathF.Sin(Age * MathF.Tau / Emitter.Beat);
+            }
+
             if (Emitter.Aim && Velocity != Vector2.Zero)
             {
                 angle += MathF.Atan2(Velocity.Y, Velocity.X);

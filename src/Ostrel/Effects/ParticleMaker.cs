@@ -54,8 +54,13 @@ internal sealed class ParticleMaker(ParticlePool particles, Random random)
             }
 
             float time = emitted / rate;
-            float late = MathF.Min(age - time, seconds);
-            LetOutOne(running, emitter, Vector2.Lerp(running.At, running.LastAt, late / seconds), time, late);
+
+            // What stays with an effect may have come out long before that is seen.
+            float late = emitter.Follows ? age - time : MathF.Min(age - time, seconds);
+            if (late < emitter.Life.High)
+            {
+                LetOutOne(running, emitter, Vector2.Lerp(running.At, running.LastAt, late / seconds), time, late);
+            }
         }
     }
 
@@ -83,7 +88,7 @@ internal sealed class ParticleMaker(ParticlePool particles, Random random)
             return;
         }
 
-        float scale = cue.Scale * emitter.Scale;
+        float scale = cue.Scale * emitter.Scale * (emitter.Follows ? 1 : running.Zoom);
         float turn = (cue.Angle + emitter.Facing) * Radian;
         var start = emitter.Shape == EmitterShape.Line ? way * random.NextSingle() : DrawStart(emitter) * scale;
         float heading = emitter.Angle is { } angle ? angle.Draw(random) * Radian
@@ -92,14 +97,15 @@ internal sealed class ParticleMaker(ParticlePool particles, Random random)
         var (sin, cos) = MathF.SinCos(heading + turn);
         var (firstColour, lastColour) = emitter.Colour.Draw(cue.Look?.Palette ?? emitter.Palette, random);
         float size = emitter.Size.Draw(random) * scale;
+        var velocity = new Vector2(cos, sin) * (emitter.Speed.Draw(random) * scale);
         var shift = Rotate((emitter.At + new Vector2(emitter.Run * time, 0)) * scale, turn);
         particles.Add(new Particle
         {
             Emitter = emitter,
             Picture = picture,
             Leader = emitter.Follows ? running : null,
-            Position = (emitter.Follows ? Vector2.Zero : at) + shift + start,
-            Velocity = new Vector2(cos, sin) * (emitter.Speed.Draw(random) * scale),
+            Position = (emitter.Follows ? velocity * age : at) + shift + start,
+            Velocity = velocity,
             Way = way,
             FirstColour = firstColour,
             LastColour = lastColour,

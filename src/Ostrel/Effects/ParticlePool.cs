@@ -40,8 +40,9 @@ internal sealed class ParticlePool
         for (int i = 0; i < Count; i++)
         {
             ref var particle = ref _particles[i];
-            particle.Age += particle.Leader is { IsStopped: true } ? seconds * Haste : seconds;
-            if (particle.Age >= particle.Life)
+            bool isLeft = particle.Leader is { IsStopped: true };
+            particle.Age += isLeft ? seconds * Haste : seconds;
+            if (particle.Age >= particle.Life || (isLeft && particle.Emitter.IsEndless))
             {
                 continue;
             }

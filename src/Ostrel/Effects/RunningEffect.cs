@@ -12,6 +12,10 @@ internal sealed class RunningEffect
     public int Generation;
     public Cue Cue;
     public Vector2 At;
+
+    /// <summary>Enlarges it, also what it has let out already if that stays with it.</summary>
+    public float Zoom;
+
     public float Age;
     public float End;
     public bool IsStopped;
@@ -26,6 +30,7 @@ internal sealed class RunningEffect
         Generation++;
         Cue = cue;
         At = LastAt = cue.At;
+        Zoom = 1;
         Age = -cue.Delay;
         End = effect.End;
         IsStopped = false;

@@ -15,7 +15,11 @@ internal readonly record struct Spread(float Low, float High)
             : new Spread(Number(text[..dots]), Number(text[(dots + 2)..]));
     }
 
-    public float Draw(Random random) => Low + (High - Low) * random.NextSingle();
+    public float Draw(Random random)
+    {
+        float share = random.NextSingle();
+        return High > Low ? Low + (High - Low) * share : Low;
+    }
 
     private static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 }

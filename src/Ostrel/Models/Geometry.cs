@@ -17,6 +17,8 @@ public sealed class Geometry
 
     public List<Lamp> Lamps { get; } = [];
 
+    public List<Loop> Loops { get; } = [];
+
     public void Add(Corner corner) => _corners.Add(corner);
 
     public void AddTriangle(int a, int b, int c)

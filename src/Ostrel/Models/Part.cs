@@ -4,13 +4,14 @@ using Ostrel.Models.Shapes;
 
 namespace Ostrel.Models;
 
-/// <summary>An element of a model: a shape, a lamp, or a group of further parts, in one or several places.</summary>
+/// <summary>An element of a model: a shape, a lamp, an effect, or a group of further parts, in one or several places.</summary>
 internal sealed class Part
 {
     private readonly string? _material;
     private readonly Matrix4x4[] _places;
     private readonly IShape? _shape;
     private readonly Lamp? _lamp;
+    private readonly string? _effect;
     private readonly Part[] _children = [];
 
     /// <param name="element">Loses its attributes.</param>
@@ -24,6 +25,10 @@ internal sealed class Part
         if (reader.Tag == "light")
         {
             _lamp = new Lamp(default, reader.Vector("color", Vector3.One), reader.Number("reach", 1.5f));
+        }
+        else if (reader.Tag == "loop")
+        {
+            _effect = reader.Text("effect");
         }
         else
         {
@@ -57,6 +62,10 @@ internal sealed class Part
             else if (_lamp is { } lamp)
             {
                 geometry.Lamps.Add(lamp with { Position = world.Translation });
+            }
+            else if (_effect != null)
+            {
+                geometry.Loops.Add(new Loop(_effect, world.Translation, Vector3.TransformNormal(Vector3.UnitY, world).Length()));
             }
 
             foreach (var child in _children)

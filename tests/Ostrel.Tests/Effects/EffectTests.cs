@@ -3,6 +3,7 @@ using Ostrel.Drawing;
 using Ostrel.Effects;
 using Ostrel.Scenes;
 using Ostrel.Templates;
+using Ostrel.Tests.Drawing;
 using Ostrel.Windowless;
 
 namespace Ostrel.Tests.Effects;
@@ -49,6 +50,33 @@ public sealed class EffectTests : IDisposable
         _game.RunUntil(() => _field.ParticleCount > 0);
         _field.Stop(shine);
         _game.Run(.15);
+        Assert.Equal(0, _field.ParticleCount);
+    }
+
+    /// <summary>A clock's pendulum, when the eye comes near and when another clock stands there.</summary>
+    [Fact]
+    public void WhatStaysWithAnEffectGrowsWithItAndMayLastAsLong()
+    {
+        _field.Book = EffectBook.Parse("""
+            <effects>
+              <kind name="pendulum" sprite="disc" life="infinity" size="1" follow="1"/>
+              <effect name="clock"><pendulum/></effect>
+            </effects>
+            """, "clock", _files);
+        var clock = _field.Play("clock", new Cue(Vector2.Zero));
+        _game.Run(100);
+        var view = new Scenode("View").Add<EffectView>();
+        view.Field = _field;
+        _field.Move(clock, new Vector2(5, 0), cell: 3);
+        var card = new DrawingLog();
+        var batch = new Batch(card);
+        view.Draw(batch);
+        batch.Flush();
+        float[] sides = [.. card.Calls[0].Vertices.Select(corner => corner.Position.X)];
+        Assert.Equal((3.5f, 6.5f), (sides.Min(), sides.Max()));
+
+        _field.Stop(clock);
+        _game.Run(.05);
         Assert.Equal(0, _field.ParticleCount);
     }
 

@@ -1,11 +1,13 @@
 using System.Numerics;
 using Ostrel.Drawing;
+using Ostrel.Effects;
 using Ostrel.Input;
 using Ostrel.Models;
 using Ostrel.Resources;
 using Ostrel.Scenes;
 using Ostrel.UI;
 using Ostrel.Windowless;
+using Velmora.ClientCore.Resources;
 using Velmora.Decoration.Rooms;
 
 namespace Velmora.Tests.Decoration;
@@ -32,6 +34,7 @@ public sealed class RoomTests : IDisposable
     {
         var files = new RoomFiles(folder);
         var (plan, surfaces) = (files.LoadPlan()!, RoomFiles.LoadSurfaces()!);
+        var effects = ResourcesManager.Instance.LoadResource<EffectBook>("DecorationSubmodule/Export/Effects/home")!;
         var faults = new List<string>();
         foreach (var model in plan.Models)
         {
@@ -66,6 +69,8 @@ public sealed class RoomTests : IDisposable
             {
                 faults.Add($"{model.Name}: {geometry.Corners.Length} corners, {extent}");
             }
+
+            faults.AddRange(geometry.Loops.Where(loop => effects.TryGetEffect(loop.Effect) == null).Select(loop => $"{model.Name}: no effect {loop.Effect}"));
         }
 
         static bool IsSound(Corner corner) => MathF.Abs(corner.Normal.Length() - 1) < .01f && float.IsFinite(corner.Position.Length());
@@ -131,6 +136,27 @@ public sealed class RoomTests : IDisposable
         game.RunUntil(() => view.IsReady);
         Assert.NotEqual("sofa", view.TryPick(sofa));
         Assert.Equal(4, arrived.Count);
+        Assert.Empty(game.Host.Errors);
+    }
+
+    /// <summary>Also when the whole room is changed for another one.</summary>
+    [Fact]
+    public void WhatGoesOnAtFurnitureEndsWithIt()
+    {
+        var view = Furnish();
+        var field = new Scenode("Effects").Add<EffectField>();
+        field.Book = ResourcesManager.Instance.LoadResource<EffectBook>("DecorationSubmodule/Export/Effects/home");
+        field.Node.Add<RoomLife>().Room = view;
+        game.Run(.5);
+        int all = field.ParticleCount;
+        view.Exchange("window", null);
+        game.RunUntil(() => view.IsReady);
+        game.Run(2);
+        Assert.InRange(field.ParticleCount, 1, all - 1);
+
+        view.Room = null;
+        game.Run(2);
+        Assert.Equal(0, field.ParticleCount);
         Assert.Empty(game.Host.Errors);
     }
 

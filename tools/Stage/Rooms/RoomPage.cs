@@ -33,6 +33,7 @@ public sealed class RoomPage : StageletBehaviour, IUiElement, IEveryFrame
         <Image name="Page" margin="0">
           <add.ColorGradient isHorizon="false" topColor="#FBEFE4" bottomColor="#ECCFC8"/>
           <RoomView name="Room" margin="0"/>
+          <EffectField name="Effects" book="DecorationSubmodule/Export/Effects/home"><add.RoomLife room="../Room"/><EffectView name="View" field=".."/></EffectField>
           <Image name="Tour" sprite="ResCommon/Export/UI/slot" anchor="bottom right" size="104" at="-82 100">
             <add.Button/>
             <Image sprite="Match3Submodule/Export/Texture/public/room-tour" size="80" isTarget="false"/>

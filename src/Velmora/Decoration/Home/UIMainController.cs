@@ -92,7 +92,7 @@ public sealed class UIMainController : UIWindow, IFurnishingScreen
         msgUI.Get<Button>("BtnGotoMatch3").Clicked.Add(BtnGotoMatch3_Click);
         msgUI.Get<Button>("BtnBluePrint").Clicked.Add(story.BtnBluePrint_Click);
         msgUI.Get<Button>("BtnShowHouse").Clicked.Add(story.BtnShowHouse_Click);
-        ShareBtnController.Instance.ShowRoom(Node, Node.Find("Ground"), Node.Find("RoomShadow"), view.Node);
+        ShareBtnController.Instance.ShowRoom(Node, Node.Find("Ground"), Node.Find("RoomShadow"), view.Node, Node.Find("Effects"));
         Node.Get<Button>("TitleBar/BtnExit").Clicked.Add(story.ExitHouse);
         MUserInfoManager.Instance.AddObserver(RefreshLevelView);
     }
