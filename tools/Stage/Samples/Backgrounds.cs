@@ -1,7 +1,9 @@
 using System.Numerics;
 using Ostrel.Drawing;
+using Ostrel.Effects;
 using Ostrel.Scenes;
 using Ostrel.UI;
+using Velmora.AppShell.Widgets;
 using Velmora.ClientCore.Resources;
 
 namespace Stage.Samples;
@@ -25,6 +27,9 @@ public sealed class Backgrounds : Sample
             var picture = new Scenode($"{chapter}", Node).Add<Image>();
             picture.Rect.Size = Size;
             picture.Sprite = ResourcesManager.Instance.LoadResource<Sprite>($"Match3Submodule/Export/Texture/chapterScene/bg_game_chapter{chapter}");
+            var life = new Scenode("Life", picture.Node).Add<EffectField>();
+            life.Book = ResourcesManager.Instance.LoadResource<EffectBook>("Match3Submodule/Export/Effects/backdrops");
+            life.Node.Add<BackdropLife>().Backdrop = picture;
         }
     }
 }
