@@ -21,6 +21,9 @@ internal sealed class MakeOver
     private const float Fade = .35f;
     private const float Approach = .09f;
 
+    /// <summary>What room and words need side by side. In narrower windows they are smaller.</summary>
+    private const float WideWidth = 1760;
+
     private static readonly string[] Names = ["living-room", "kitchen", "winter-garden"];
 
     private readonly Scenode room;
@@ -53,7 +56,9 @@ internal sealed class MakeOver
         edge.Rect.AnchoredPosition = new Vector2(size.X * swept, 0);
         edge.Alpha = MathF.Sin(swept * MathF.PI);
         var screen = room.Parent!.Rect.Size;
-        float fit = UiCanvas.IsWide(screen) ? 1 : MathF.Min(screen.Y / UiCanvas.DesignSize.Y, 1);
+        bool isWide = UiCanvas.IsWide(screen);
+        float fit = isWide ? 1 : MathF.Min(screen.Y / UiCanvas.DesignSize.Y, 1);
+        room.Parent.Transform.LocalScale = new Vector3(isWide ? MathF.Min(screen.X / WideWidth, 1) : 1);
         room.Transform.LocalScale = new Vector3(fit * (1 + Approach * age / Length));
 
         // The first room comes with the screen.

@@ -49,7 +49,7 @@ public sealed class TestAdScreen : StageletBehaviour, IUiElement, IEveryFrame
         this.steps = steps;
         isVideo = kind == AD_Type.RewardVideo;
         end = breaksOff ? VideoLength / 2 : LongestTime;
-        rooms = new MakeOver(Node.Find("Room"), isVideo ? 2 : 1);
+        rooms = new MakeOver(Node.Find("Picture/Room"), isVideo ? 2 : 1);
         TextLocaleHelper.SetTextLocale(Node, withInactive: true);
         Node.Find("Time").SetActive(isVideo);
         Node.Get<Label>("Notice").Text = LocaleConfigManager.Instance.GetLocalizedStringWithFormat("&key.UI_TEST_AD_Msg", network);
