@@ -1,4 +1,6 @@
+using System.Numerics;
 using Ostrel.Hosting;
+using Ostrel.Input;
 using Ostrel.Scenes;
 using Velmora.AppShell.Windows;
 using Velmora.Decoration.Chapters;
@@ -61,6 +63,34 @@ public sealed class ChapterListTests : IDisposable
         game.Click(Card(Kitchen));
         Assert.Equal(Kitchen, list.Answer);
         Assert.Empty(game.Game.Host.Errors);
+    }
+
+    /// <summary>A wide window shows all rooms at once; a tall one begins with all of the room that is being furnished.</summary>
+    [Theory]
+    [InlineData(750, 1334, false)]
+    [InlineData(1280, 1024, true)]
+    [InlineData(1280, 720, true)]
+    [InlineData(2560, 1080, true)]
+    public void RoomsHangBelowTheTitle(int width, int height, bool isWall)
+    {
+        (game.Game.Host.Window.Width, game.Game.Host.Window.Height) = (width, height);
+        Global.DebugSetChapterFinished(LivingRoom);
+        GlobalData.Instance.LastChapter = LivingRoom;
+        Show();
+        game.Game.Run(4);
+        float title = GetCorners(Window.Find("TopBar/BtnActitityChapterOnlyOne")).Start.Y;
+        foreach (var chapter in GlobalData.Instance.ListTableMainTask.Where(chapter => isWall || chapter.id == Kitchen))
+        {
+            var (start, end) = GetCorners(Card(chapter.id));
+            Assert.True(start.X >= 0 && start.Y >= 0 && end.X <= width && end.Y <= title, $"{chapter.id}: {start} to {end}");
+        }
+
+        // Pixels, from the left lower corner.
+        static (Vector2 Start, Vector2 End) GetCorners(Scenode node)
+        {
+            var rect = node.Rect.Rect;
+            return (UiView.ToScreen(node.Transform.ToWorld(new Vector3(rect.Corner, 0))), UiView.ToScreen(node.Transform.ToWorld(new Vector3(rect.End, 0))));
+        }
     }
 
     private static Showing Show() => UIManager.Instance.OpenWindow("UIChapterSelect", UIWindowType.Normal);

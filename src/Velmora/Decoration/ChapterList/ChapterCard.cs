@@ -5,6 +5,7 @@ using Ostrel.Drawing;
 using Ostrel.Effects;
 using Ostrel.Routines;
 using Ostrel.Scenes;
+using Ostrel.Templates;
 using Ostrel.UI;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
@@ -23,7 +24,14 @@ public sealed class ChapterCard : StageletBehaviour, IUiElement
     private static readonly Colour LockedInk = Colour.Parse("#34437A");
     private static readonly Colour OpenInk = Colour.Parse("#8A3A0C");
 
+    /// <summary>The width of a card less that of its picture.</summary>
+    private const float Frame = 40;
+
     public int ChapterID { get; private set; }
+
+    /// <summary>Whether its room is being furnished.</summary>
+    [RuntimeOnly]
+    public bool IsPresent { get; private set; }
 
     /// <param name="chapter">What it stands for.</param>
     /// <param name="isLocked">Whether it shows a lock, whatever the saved game says.</param>
@@ -39,27 +47,40 @@ public sealed class ChapterCard : StageletBehaviour, IUiElement
         Node.Get<Label>("RoomName").Text = LocaleConfigManager.Instance.GetLocalizedString(room?.Room_Name);
         Node.Find("ChapterState/Locked").SetActive(isLocked);
         Node.Find("ChapterState/Finished").SetActive(isFinished);
+        Node.Find("ChapterState/Soon").SetActive(ChapterID == Global.UNINITILIZE_ROOM_ID);
+        IsPresent = !isLocked && !isFinished && ChapterID != Global.UNINITILIZE_ROOM_ID;
+        Node.Get<IdlePulse>().IsSwitchedOn = IsPresent;
         int all = Global.GetRoomTasks(ChapterID).Count(), done = all - TaskManager.GetRoomTaskCount(ChapterID);
-        Node.Find("Tasks").SetActive(!isLocked && !isFinished && ChapterID != Global.UNINITILIZE_ROOM_ID);
+        Node.Find("Tasks").SetActive(IsPresent);
         Node.Get<Label>("Tasks/Count").Text = string.Create(CultureInfo.CurrentCulture, $"{done}/{all}");
-        Node.Get<Label>("RoomName").Colour = isLocked ? LockedInk : OpenInk;
+        Node.Get<Label>("RoomName").Colour = isLocked || ChapterID == Global.UNINITILIZE_ROOM_ID ? LockedInk : OpenInk;
+    }
+
+    /// <summary>Takes a size. The picture keeps its shape; a low card shows its middle.</summary>
+    public void Fit(Vector2 size)
+    {
+        Rect.Size = size;
+        var picture = Node.Get<Image>("ChapterMsgUI/chapter01");
+        picture.Rect.Size = (picture.Sprite?.Size ?? Vector2.One) * ((size.X - Frame) / (picture.Sprite?.Size.X ?? 1));
     }
 
     /// <summary>The lock shakes, bursts, and gives way to the open card.</summary>
     /// <param name="chapter">What it stands for.</param>
     /// <param name="effects">Show the sparks.</param>
-    public IEnumerator<Wait> Unlock(TableMainTask chapter, EffectField effects)
+    /// <param name="wall">Gives it the place of the room that is being furnished.</param>
+    public IEnumerator<Wait> Unlock(TableMainTask chapter, EffectField effects, RoomWall wall)
     {
         var locked = Node.Find("ChapterState/Locked");
         yield return Wait.For(Tweens.Start(Node, "turn", .5f, share => Transform.LocalAngle = 2 * MathF.Sin(share * 6 * MathF.PI), Eases.Linear));
         TessalyCommon.Instance.m_Music.PlaySound(UnlockSound);
         effects.Play("style-bought", new Cue(Transform.ToWorld(new Vector3(Rect.Rect.Centre, 0))));
         Show(chapter, isLocked: false);
+        wall.Arrange();
         locked.SetActive(true);
-        var image = locked.Get<Image>();
+        var group = locked.Get<UiGroup>();
         Tweens.Start(locked, "burst", .35f, share =>
         {
-            image.Alpha = 1 - share;
+            group.Opacity = 1 - share;
             locked.Transform.LocalScale = new Vector3(1 + .15f * share);
         });
         Transform.LocalScale = new Vector3(1.06f);

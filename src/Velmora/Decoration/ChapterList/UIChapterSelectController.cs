@@ -32,7 +32,7 @@ public sealed class UIChapterSelectController : UIWindow
 
     private readonly List<ChapterCard> cards = [];
     private ScrollView list = null!;
-    private Column grid = null!;
+    private RoomWall wall = null!;
     private TalkBox talk = null!;
 
     /// <summary>Lets the player choose a chapter, and leads him there.</summary>
@@ -60,7 +60,7 @@ public sealed class UIChapterSelectController : UIWindow
     {
         isPlayDefaultOpenAudio = isPlayDefaultCloseAudio = false;
         list = Node.Get<ScrollView>("ChapterScrollView");
-        grid = list.Node.Get<Column>("ChapterGrid");
+        wall = Node.Get<RoomWall>();
         talk = Node.Get<TalkBox>("DialogueUI");
         talk.TapSound = TessalyCommonConst.ClosePanel_Sound_ID;
         Node.Get<Button>("TopBar/Tabs/BtnMainChapter").Clicked.Add(() => ToggleChange(MainChapters));
@@ -81,7 +81,7 @@ public sealed class UIChapterSelectController : UIWindow
         int present = unlocked != 0 ? Global.GetLastChapter(unlocked)
             : GlobalData.Instance.LastChapter is var last and not 0 ? last
             : LocalDataBaseMamager.Instance.GetNowMainTaskID();
-        list.Offset = GetPlace(present);
+        wall.Show(present);
         ModuleCaller.HideLoading();
         StartRoutine(unlocked != 0 ? Unlock(unlocked) : Welcome());
     }
@@ -91,29 +91,22 @@ public sealed class UIChapterSelectController : UIWindow
     {
         Node.Get<Image>("TopBar/Tabs/BtnMainChapter").Sprite = LoadTab(type == MainChapters);
         Node.Get<Image>("TopBar/Tabs/BtnActitityChapter").Sprite = LoadTab(type == Activities);
-        grid.Node.DestroyChildren(atOnce: true);
+        cards.ForEach(static card => card.Node.DestroyNow());
         cards.Clear();
         var template = Node.Find("Prefabs/ChapterObj");
         foreach (var chapter in GlobalData.Instance.ListTableMainTask.Where(chapter => chapter.Task_Type == type || chapter.id == Global.UNINITILIZE_ROOM_ID))
         {
-            var card = template.Instantiate(grid.Node, $"{chapter.id}").Get<ChapterCard>();
+            var card = template.Instantiate(list.Content, $"{chapter.id}").Get<ChapterCard>();
             int state = LocalDataBaseMamager.Instance.GetMainTaskState(chapter.id);
             card.Show(chapter, chapter.id != Global.UNINITILIZE_ROOM_ID && state is ChapterState.PLAY_STATE_INIT or ChapterState.PLAY_STATE_OTHER);
             card.Node.Get<Button>().Clicked.Add(() => ObjChapter_Click(card));
             cards.Add(card);
         }
 
-        grid.Arrange();
+        wall.Hang(cards);
     }
 
     private static Sprite? LoadTab(bool isOpen) => ResourcesManager.Instance.LoadResource<Sprite>(TabPicture + (isOpen ? 1 : 2));
-
-    /// <summary>How far the list is scrolled when a card is its first one.</summary>
-    private Vector2 GetPlace(int chapterID)
-    {
-        int index = Math.Max(cards.FindIndex(card => card.ChapterID == chapterID), 0);
-        return Vector2.Min(new Vector2(0, index * (cards[0].Rect.Height + grid.Spacing.Y)), list.Limit);
-    }
 
     private void ObjChapter_Click(ChapterCard card)
     {
@@ -140,13 +133,14 @@ public sealed class UIChapterSelectController : UIWindow
         LocalDataBaseMamager.Instance.SaveMainTaskData(chapterID, ChapterState.PLAY_STATE_PLAYING);
         TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.UnlockRoom);
         yield return Wait.Seconds(1.5f);
-        var (start, end) = (list.Offset, GetPlace(chapterID));
+        var (start, end) = (list.Offset, wall.GetPlace(chapterID));
         yield return Wait.For(Tweens.Start(list, "offset", Vector2.Distance(start, end) / ScrollSpeed, share => list.Offset = Vector2.Lerp(start, end, share), Eases.SineInOut));
+        wall.Show(chapterID);
 
         // The player may look at the other tab meanwhile.
         if (cards.Find(card => card.ChapterID == chapterID).Alive() is { } unlocked)
         {
-            yield return Wait.For(unlocked.Unlock(TableManager.Instance.GetTableByID<TableMainTask>(chapterID)!, Node.Get<EffectField>("Effects")));
+            yield return Wait.For(unlocked.Unlock(TableManager.Instance.GetTableByID<TableMainTask>(chapterID)!, Node.Get<EffectField>("Effects"), wall));
         }
     }
 

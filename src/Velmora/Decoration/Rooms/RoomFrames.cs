@@ -6,8 +6,8 @@ namespace Velmora.Decoration.Rooms;
 
 public static class RoomFrames
 {
-    /// <summary>Where a room lies: above the buttons at the lower edge; in wide windows, where they stand beside it, in the middle and larger.</summary>
+    /// <summary>Where a room lies: above the buttons at the lower edge; in wide windows, where they stand beside it, in the middle and as large as the barn's roof allows.</summary>
     public static PictureFrame Fit(Vector2 canvas) => UiCanvas.IsWide(canvas)
-        ? new PictureFrame(new Vector2(0, 12), 1.15f)
+        ? new PictureFrame(new Vector2(0, 3), 1.1f)
         : new PictureFrame(new Vector2(0, canvas.Y * .06f), MathF.Min(canvas.Y / UiCanvas.DesignSize.Y, 1.12f));
 }
