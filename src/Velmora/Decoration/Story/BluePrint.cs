@@ -16,8 +16,10 @@ namespace Velmora.Decoration.Story;
 public sealed class BluePrint : StageletBehaviour, IUiElement, IPressHandler, IClickHandler, IAfterUpdates
 {
     private const float Seconds = 1;
-    private static readonly Vector2 PaperSize = new(750, PictureHeight);
-    private const float PictureHeight = 1000;
+    private const float RollHeight = 64;
+
+    /// <summary>In a wide window the room fills its height, so that the rolls have to be thin, and the paper ends at them.</summary>
+    private const float WideRollHeight = 48;
 
     private Scenode sheet = null!;
     private Scenode roll = null!;
@@ -61,13 +63,18 @@ public sealed class BluePrint : StageletBehaviour, IUiElement, IPressHandler, IC
     public void AfterUpdates()
     {
         var frame = RoomFrames.Fit(Rect.Size);
-        var size = PaperSize * frame.Scale;
-        sheet.Rect.SizeDelta = size with { Y = size.Y * shown };
-        sheet.Rect.AnchoredPosition = frame.Centre + new Vector2(0, size.Y / 2);
-        sheet.Find("Plan").Rect.SizeDelta = size;
-        rod.Rect.SizeDelta = roll.Rect.SizeDelta = new Vector2(size.X + 40, 64);
+        var plan = sheet.Get<Image>("Plan");
+        var size = (plan.Sprite?.Size ?? Vector2.Zero) * frame.Scale;
+        float rollHeight = UiCanvas.IsWide(Rect.Size) ? WideRollHeight : RollHeight;
+        float edge = (Rect.Height - rollHeight) / 2, top = frame.Centre.Y + size.Y / 2;
+        float start = MathF.Min(top, edge), length = start - MathF.Max(top - size.Y, -edge);
+        sheet.Rect.SizeDelta = size with { Y = length * shown };
+        sheet.Rect.AnchoredPosition = new Vector2(frame.Centre.X, start);
+        plan.Rect.SizeDelta = size;
+        plan.Rect.AnchoredPosition = new Vector2(0, top - start);
+        rod.Rect.SizeDelta = roll.Rect.SizeDelta = new Vector2(size.X + 40, rollHeight);
         rod.Rect.AnchoredPosition = sheet.Rect.AnchoredPosition;
-        roll.Rect.AnchoredPosition = rod.Rect.AnchoredPosition - new Vector2(0, size.Y * shown);
+        roll.Rect.AnchoredPosition = rod.Rect.AnchoredPosition - new Vector2(0, length * shown);
     }
 
     protected override void OnCreate()
