@@ -21,6 +21,7 @@ public sealed class Batch(IGraphics graphics)
     private int _pageCount;
     private int _count;
     private Area? _clip;
+    private (float Start, float End)? _fade;
     private int _clipStart;
     private Vertex[] _uncut = [];
 
@@ -34,6 +35,20 @@ public sealed class Batch(IGraphics graphics)
             {
                 CutPending();
                 _clip = value;
+            }
+        }
+    }
+
+    /// <summary>Within the clip, what is added fades from one height in the world to another, where it is gone.</summary>
+    public (float Start, float End)? Fade
+    {
+        get => _fade;
+        set
+        {
+            if (_fade != value)
+            {
+                CutPending();
+                _fade = value;
             }
         }
     }
@@ -165,7 +180,7 @@ public sealed class Batch(IGraphics graphics)
     private void CutPending()
     {
         var pending = _vertices.AsSpan(_clipStart, _count - _clipStart);
-        if (_clip is { } area && !QuadClipper.IsInside(pending, area))
+        if (_clip is { } area && !QuadClipper.IsInside(pending, _fade is { } edge ? QuadClipper.GetLower(area, edge.Start) : area))
         {
             if (_uncut.Length < pending.Length)
             {
@@ -181,7 +196,9 @@ public sealed class Batch(IGraphics graphics)
                     Send();
                 }
 
-                _count += QuadClipper.Cut(_uncut.AsSpan(start, 4), area, _vertices.AsSpan(_count));
+                var quad = _uncut.AsSpan(start, 4);
+                var free = _vertices.AsSpan(_count);
+                _count += _fade is { } fade ? QuadClipper.CutFading(quad, area, fade, free) : QuadClipper.Cut(quad, area, free);
             }
         }
 

@@ -6,8 +6,8 @@ namespace Ostrel.Drawing;
 /// <summary>Cuts quads to a rectangle, so that what scrolls needs no draw call of its own.</summary>
 internal static class QuadClipper
 {
-    /// <summary>A quad that loses all four corners has eight new ones: that takes three quads.</summary>
-    public const int MostVertices = 12;
+    /// <summary>A quad that loses all four corners has eight new ones: that takes three quads, and as many again where it fades.</summary>
+    public const int MostVertices = 24;
 
     public static bool IsInside(ReadOnlySpan<Vertex> vertices, Area area)
     {
@@ -43,6 +43,24 @@ internal static class QuadClipper
 
         return IsUpright(quad) ? CutUpright(quad, area, result) : CutTurned(quad, area, result);
     }
+
+    /// <summary>The same; what is left fades from one height to another, where it is gone.</summary>
+    public static int CutFading(ReadOnlySpan<Vertex> quad, Area area, (float Start, float End) fade, Span<Vertex> result)
+    {
+        var clear = GetLower(area, fade.Start);
+        int whole = Cut(quad, clear, result);
+        var faded = result[whole..];
+        faded = faded[..Cut(quad, new Area(clear.Corner with { Y = clear.End.Y }, area.Size with { Y = area.Size.Y - clear.Size.Y }), faded)];
+        foreach (ref var vertex in faded)
+        {
+            vertex.Ink = Ink.Lerp(vertex.Ink, default, Math.Clamp((vertex.Position.Y - fade.Start) / (fade.End - fade.Start), 0, 1));
+        }
+
+        return whole + faded.Length;
+    }
+
+    /// <summary>The part of an area that lies below a height.</summary>
+    public static Area GetLower(Area area, float height) => area with { Size = area.Size with { Y = Math.Clamp(height - area.Corner.Y, 0, area.Size.Y) } };
 
     private static bool IsUpright(ReadOnlySpan<Vertex> quad)
     {

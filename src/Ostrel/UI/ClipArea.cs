@@ -6,6 +6,9 @@ namespace Ostrel.UI;
 /// <summary>Shows of everything below it only what lies inside its rectangle.</summary>
 public sealed class ClipArea : StageletBehaviour, IUiElement
 {
+    /// <summary>Over so much of its height, what leaves at the upper edge fades instead of being cut off.</summary>
+    public float SoftTop { get; set; }
+
     /// <summary>The rectangle in the world.</summary>
     public Area World
     {
@@ -15,6 +18,16 @@ public sealed class ClipArea : StageletBehaviour, IUiElement
             var corner = Transform.ToWorld(new Vector3(rect.Corner, 0));
             var end = Transform.ToWorld(new Vector3(rect.End, 0));
             return new Area(new Vector2(corner.X, corner.Y), new Vector2(end.X - corner.X, end.Y - corner.Y));
+        }
+    }
+
+    /// <summary>Where in the world things begin to fade upwards, and where they are gone.</summary>
+    internal (float Start, float End)? Fade
+    {
+        get
+        {
+            float end = Rect.Rect.End.Y;
+            return SoftTop <= 0 ? null : (Transform.ToWorld(new Vector3(0, end - SoftTop, 0)).Y, Transform.ToWorld(new Vector3(0, end, 0)).Y);
         }
     }
 }

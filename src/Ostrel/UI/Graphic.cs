@@ -14,6 +14,7 @@ public abstract class Graphic : Visual, IUiElement, IPointerTarget
     private readonly QuadList _quads = new();
     private Colour _colour = Colour.White;
     private Area? _clip;
+    private (float Start, float End)? _fade;
     private int _builtVersion = -1;
     private bool _isDirty = true;
 
@@ -50,9 +51,9 @@ public abstract class Graphic : Visual, IUiElement, IPointerTarget
 
         if (!_quads.IsEmpty)
         {
-            batch.Clip = _clip;
+            (batch.Clip, batch.Fade) = (_clip, _fade);
             _quads.Draw(batch);
-            batch.Clip = null;
+            (batch.Clip, batch.Fade) = (null, null);
         }
     }
 
@@ -114,6 +115,7 @@ public abstract class Graphic : Visual, IUiElement, IPointerTarget
         float opacity = 1;
         bool isGrey = false;
         _clip = null;
+        _fade = null;
         for (var node = Node; node != null; node = node.Parent)
         {
             if (node.TryGet<UiGroup>() is { } group)
@@ -125,6 +127,7 @@ public abstract class Graphic : Visual, IUiElement, IPointerTarget
             if (node.TryGet<ClipArea>() is { IsEnabled: true } area)
             {
                 _clip = _clip is { } inner ? inner.Intersect(area.World) : area.World;
+                _fade ??= area.Fade;
             }
         }
 

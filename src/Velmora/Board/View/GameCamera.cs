@@ -36,6 +36,9 @@ public sealed class GameCamera : StageletBehaviourAwakeAssistant<GameCamera>, IA
     /// <summary>The cells of the level; it is seen even after its end.</summary>
     private static area Field => BoardState.current is { } session ? session.activeArea : new area(int2.zero, new int2(9, 9));
 
+    /// <summary>How high up one sees, on the board.</summary>
+    public float Top => place.Y + fieldCamera.Size;
+
     /// <summary>The field stands: shows all of it.</summary>
     public void ShowField()
     {

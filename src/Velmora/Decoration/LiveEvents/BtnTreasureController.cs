@@ -3,6 +3,7 @@ using Ostrel.Scenes;
 using Ostrel.Timing;
 using Ostrel.UI;
 using Velmora.AppShell.Positions;
+using Velmora.AppShell.Widgets;
 using Velmora.ClientCore.Timing;
 using Velmora.Economy.Wallet;
 using Velmora.Events.ChestChallenge;
@@ -13,6 +14,9 @@ namespace Velmora.Decoration.LiveEvents;
 public sealed class BtnTreasureController : StageletBehaviour, IUiElement, IEveryFrame
 {
     private Scenode button = null!;
+    private WidePlace place = null!;
+    private WidePlace plan = null!;
+    private WidePlace film = null!;
     private Scenode dot = null!;
     private Label label = null!;
     private int lastLevel;
@@ -31,6 +35,7 @@ public sealed class BtnTreasureController : StageletBehaviour, IUiElement, IEver
             return;
         }
 
+        Place();
         bool isOpen = Task.IsOpenTreasureTask();
         long seconds = !isOpen && Task.isCountDownShow() ? (long)(Clock.LocalNow.Date.AddDays(1) - Clock.LocalNow).TotalSeconds : 0;
         dot.SetActive(!isOpen && seconds == 0 && !Task.m_TreasureInfo.isShowRedPoint);
@@ -49,12 +54,24 @@ public sealed class BtnTreasureController : StageletBehaviour, IUiElement, IEver
     {
         lastLevel = StoreManager.Instance.getLastGameConfig()?.levelMax ?? int.MaxValue;
         button = Node.Find("BtnChest");
+        (place, plan, film) = (button.Get<WidePlace>(), Node.Get<WidePlace>("BtnBluePrint"), Node.Get<WidePlace>("BtnShowHouse"));
         dot = button.Find("Dot");
         label = button.Get<Label>("Time/TimeValue");
         button.Get<Button>().Clicked.Add(ClickBtn);
         if (IsOffered)
         {
             Task.Report(OpsEventAction.ShowIcon, "room", isAuto: true);
+        }
+    }
+
+    /// <summary>Where all stand in one row it is the last one: after the plan, or after what a finished room has besides.</summary>
+    private void Place()
+    {
+        var centre = film.Centre + (film.Centre - plan.Centre) * (film.Node.IsActiveSelf ? 2 : 0);
+        if (place.Centre != centre)
+        {
+            place.Centre = centre;
+            place.Set(UiCanvas.IsWide(Rect.Size));
         }
     }
 

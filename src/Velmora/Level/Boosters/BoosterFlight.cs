@@ -5,6 +5,7 @@ using Ostrel.Scenes;
 using Velmora.Board.Cells;
 using Velmora.Board.Effects;
 using Velmora.Board.Play;
+using Velmora.Board.View;
 using Velmora.ClientCore.Resources;
 using Velmora.Level.Rules;
 using Velmora.Level.Session;
@@ -80,12 +81,15 @@ internal static class BoosterFlight
             return;
         }
 
+        // It waits where it is seen, also where the board reaches up to the window's edge.
+        float free = (GameCamera.main.Top - top.Y) / Cell - LargeSize / 2;
+        float wait = Math.Clamp(free - .5f, 0, 1), peak = Math.Clamp(free, wait, wait + .5f);
         anchor.Transform.LocalScale = new Vector3(LargeSize);
         Tweens.Start(anchor, "way", timeToDrop, share =>
         {
             float time = share * timeToDrop;
             float fall = Math.Clamp((time - timeToDrop + fallTime) / fallTime, 0, 1);
-            anchor.Transform.Position = top + new Vector3(0, 3 - 2 * Smooth(0, .4f, time) + .5f * Smooth(.5f, .8f, time) - 1.5f * fall * fall, 0) * Cell;
+            anchor.Transform.Position = top + new Vector3(0, 3 + (wait - 3) * Smooth(0, .4f, time) + (peak - wait) * Smooth(.5f, .8f, time) - peak * fall * fall, 0) * Cell;
             anchor.Transform.LocalAngle = 10 * MathF.Sin(time * 9) * (1 - share);
         }, Eases.Linear).Then(() =>
         {
