@@ -1,3 +1,4 @@
+using System.Numerics;
 using Ostrel.Hosting;
 using Ostrel.Scenes;
 using Velmora.AppShell.Positions;
@@ -7,6 +8,7 @@ using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Config;
 using Velmora.Decoration.Chapters;
 using Velmora.Decoration.Home;
+using Velmora.Decoration.Rooms;
 using Velmora.Economy.Wallet;
 using Velmora.Tests.AppShell;
 using Velmora.Tests.ClientCore.Storage;
@@ -117,6 +119,24 @@ public sealed class HomeScreenTests : IDisposable
 
         game.Press(Key.Escape);
         Assert.Contains("GameExitGamePanel", WindowGame.Shown);
+    }
+
+    /// <summary>Where there is space for the whole room beside the styles, none of it is hidden.</summary>
+    [Theory]
+    [InlineData(1600, 900)]
+    [InlineData(1600, 1000)]
+    public void TheRoomStandsBesideItsStyles(int width, int height)
+    {
+        (game.Game.Host.Window.Width, game.Game.Host.Window.Height) = (width, height);
+        Enter(LivingRoom);
+        game.Click(Home.Find($"PlaceBtnClone/{Sofa}/PlaceBg"));
+        game.Game.Run(.5);
+
+        var room = Home.Get<RoomView>("Room");
+        Assert.InRange(room.ToWorld(new Vector3(0, 0, 4)).X, GetLeft(Home), 0);
+        Assert.InRange(room.ToWorld(new Vector3(4, 0, 0)).X, 0, GetLeft(Picker));
+
+        static float GetLeft(Scenode node) => node.Rect.ToWorld(new Vector3(node.Rect.Rect.Corner, 0)).X;
     }
 
     /// <summary>Only a finished room can be shown to friends, and the studio learns how many do that.</summary>

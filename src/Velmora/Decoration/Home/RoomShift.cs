@@ -16,6 +16,9 @@ public sealed class RoomShift : StageletBehaviour, IUiElement, IAfterUpdates
     private const float TopBar = 100;
     private const float Margin = 16;
 
+    /// <summary>From one end of the walls to the other in a picture that isn't enlarged, but for the cornices.</summary>
+    private const float RoomWidth = 900;
+
     private string? spot;
     private Vector2 canvas;
     private Vector2 end;
@@ -73,15 +76,21 @@ public sealed class RoomShift : StageletBehaviour, IUiElement, IAfterUpdates
         var panel = Panel!.Rect;
         var corner = ToFlat(Rect.ToLocal(panel.ToWorld(new Vector3(panel.Rect.Corner, 0))));
         var half = Rect.Size / 2;
-        return UiCanvas.IsWide(Rect.Size)
-            ? new Vector2(Fit(piece.Corner.X, piece.Size.X, -half.X + Margin, corner.X - Margin), 0)
-            : new Vector2(0, Fit(piece.Corner.Y, piece.Size.Y, corner.Y + panel.Size.Y + Ribbon, half.Y - TopBar));
+        if (!UiCanvas.IsWide(Rect.Size))
+        {
+            return new Vector2(0, Fit(piece.Corner.Y, piece.Size.Y, corner.Y + panel.Size.Y + Ribbon, half.Y - TopBar));
+        }
+
+        // All of the room beside the panel, or else its right end, if the piece stays in view.
+        float left = -half.X + Margin, right = corner.X - Margin;
+        float best = MathF.Min((left + right) / 2, right - RoomWidth * RoomFrames.Fit(Rect.Size).Scale / 2);
+        return new Vector2(Fit(piece.Corner.X, piece.Size.X, left, right, best), 0);
     }
 
     private static Vector2 ToFlat(Vector3 point) => new(point.X, point.Y);
 
-    /// <summary>The shortest way into a gap; into its middle for what is larger.</summary>
-    private static float Fit(float start, float size, float low, float high) =>
+    /// <summary>The way into a gap that comes nearest to the best one; into its middle for what is larger.</summary>
+    private static float Fit(float start, float size, float low, float high, float best = 0) =>
         size > high - low ? (low + high - size) / 2 - start
-        : Math.Clamp(start, low, high - size) - start;
+        : Math.Clamp(best, low - start, high - size - start);
 }
