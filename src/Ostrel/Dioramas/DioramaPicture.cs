@@ -14,7 +14,7 @@ namespace Ostrel.Dioramas;
 /// </summary>
 internal sealed class DioramaPicture(Quality quality)
 {
-    private const float MostPixels = 4096;
+    private const float MostPixels = 5120;
     private const float FadeTime = .3f;
 
     /// <summary>How much of the next picture is drawn in a frame, while this one is seen and before anything is.</summary>
@@ -104,7 +104,7 @@ internal sealed class DioramaPicture(Quality quality)
     {
         float pixelsAUnit = detail / (UiView.WorldUnitsAPixel * UiCanvas.UnitsAWorldUnit);
         pixelsAUnit = MathF.Min(pixelsAUnit, MostPixels / MathF.Max(canvas.X, canvas.Y));
-        return new Vector2(MathF.Ceiling(canvas.X * pixelsAUnit), MathF.Ceiling(canvas.Y * pixelsAUnit));
+        return new Vector2(MathF.Round(canvas.X * pixelsAUnit), MathF.Round(canvas.Y * pixelsAUnit));
     }
 
     /// <summary>Draws what has changed, the urgent things first.</summary>

@@ -130,7 +130,7 @@ public class DioramaView : Graphic, IAfterUpdates
         Picture.Outlined.Show(piece, new Extent(extent.Low - new Vector3(margin), extent.High + new Vector3(margin)));
         Tweens.Start(this, "outline", seconds, share =>
         {
-            Picture.OutlineOpacity = .7f + .3f * MathF.Cos(share * MathF.Tau);
+            Picture.OutlineOpacity = .88f + .12f * MathF.Cos(share * MathF.Tau);
             Refresh();
         }, Eases.Linear).Repeat(piece == null ? 1 : int.MaxValue);
     }

@@ -38,7 +38,7 @@ void main() {
     float nl = dot(n, sunDir), wl = dot(n, windowDir);
     float sun = clamp((nl + 0.25) / 1.25, 0.0, 1.0) * mix(1.0, lit(sunMap, sunPos, way * 0.010), smoothstep(-0.05, 0.1, nl));
     float window = max(wl, 0.0) * lit(windowMap, windowPos, way * 0.004);
-    vec3 c = base * (ambient * 0.74 + vec3(1.0, 0.91, 0.80) * sun * 0.62 + vec3(1.0, 0.84, 0.55) * window);
+    vec3 c = base * (ambient * 0.74 + vec3(1.0, 0.91, 0.80) * sun * 0.62 + vec3(0.95, 0.52, 0.18) * window);
 
     float shine = max(dot(n, normalize(v + sunDir)), 0.0), rim = 1.0 - max(dot(n, v), 0.0);
     shine *= shine;
