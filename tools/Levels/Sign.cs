@@ -16,6 +16,9 @@ internal sealed record Sign(string Piece, Action<SlotContent, SketchedPiece>? Te
     /// <summary>A cell that a big piece covers.</summary>
     public const char Covered = '&';
 
+    /// <summary>The pieces of 2×2 cells.</summary>
+    public const string Large = "KSJN";
+
     private static readonly string[] JetSides = ["L", "U", "R"];
 
     public static readonly FrozenDictionary<char, Sign> All = new Dictionary<char, Sign>

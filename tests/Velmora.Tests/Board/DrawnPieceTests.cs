@@ -93,7 +93,7 @@ public class DrawnPieceTests
     {
         using var board = new BoardGame(static () => Designs.Draw("RRGB GBGB BGBG GBGB"));
         var cell = Slot.all[new int2(0, 3)];
-        cell.Highlight();
+        cell.Highlight(isWhole: false);
         board.Game.Run(.5);
         Assert.True(cell.highlight!.Node.IsActive);
         Assert.Equal(RealColors.Get(ItemColor.Red), cell.highlight.Node.Get<Ostrel.Drawing.SpriteVisual>().Colour);

@@ -20,11 +20,16 @@ public class TapTests
     [InlineData("r . r r", ". . . .", 0)]
     public void A_tap_clears_what_is_joined_by_straight_sides(string first, string second, int gone)
     {
-        using var game = new BoardGame(() => Sketches.Make($"{first.Replace('x', '.')}|{second}|. . . .|. . . .|. . o o"));
-        if (first.Contains('x'))
+        using var game = new BoardGame(() =>
         {
-            ISlotContent.Repaint(Slot.all[new int2(1, 4)].chip!, ItemColor.Universal);
-        }
+            var design = Sketches.Make($"{first.Replace('x', '.')}|{second}|. . . .|. . . .|. . o o");
+            if (first.Contains('x'))
+            {
+                design.slots.Find(static slot => slot.position == new int2(1, 4))!.chip!["color"].ItemColor = ItemColor.Universal;
+            }
+
+            return design;
+        });
 
         int cleared = 0;
         Project.onSlotContentPrepareToDestroy.Add(piece => cleared += piece is IChip ? 1 : 0);

@@ -2,6 +2,7 @@ using Autopilot;
 using Velmora.Board.Cells;
 using Velmora.Board.Designs;
 using Velmora.ClientCore.Geometry;
+using Velmora.Level.Rules;
 
 namespace Velmora.Tests.Board;
 
@@ -26,5 +27,23 @@ public class TeleportTests
         board.Game.RunUntil(() => carried.slot!.position == new int2(3, 3), atMost: 2);
         board.Game.RunUntil(() => Slot.all.Values.All(cell => cell.chip is { falling: false }), atMost: 2);
         Assert.Empty(board.Game.Host.Errors);
+    }
+
+    /// <summary>What falls in a circle comes to rest when the board has waited for that.</summary>
+    [Fact]
+    public void A_board_without_a_move_is_mended_although_pieces_circle()
+    {
+        using var board = new BoardGame(() =>
+        {
+            var design = Sketches.Make("g b y r|b y g r|g b y g|b y g b|y g b y");
+            var entry = new SlotContent(3, "Teleport", SlotContent.Type.Modifier);
+            entry["target"].Coordinate = new int2(3, 3);
+            design.slots.Find(static slot => slot.position == new int2(3, 0))!.content.Add(entry);
+            design.slots.ForEach(static slot => slot.content.RemoveAll(static piece => piece.name == "Generator"));
+            return design;
+        });
+        BoardGame.Rule.Tap(Slot.all[new int2(3, 4)]);
+        board.Game.RunUntil(() => BoardGame.Rule.GetMode() == PlayingMode.Shuffle, atMost: 5);
+        board.Game.RunUntil(() => BoardGame.Rule.GetMode() != PlayingMode.Shuffle, atMost: 10);
     }
 }

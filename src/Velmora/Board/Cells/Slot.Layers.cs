@@ -58,7 +58,7 @@ public sealed partial class Slot
     }
 
     /// <summary>Where the piece stands that covers this cell.</summary>
-    private Slot main
+    public Slot main
     {
         get
         {
@@ -71,6 +71,9 @@ public sealed partial class Slot
             return cell;
         }
     }
+
+    /// <summary>Of a big piece, seen from its own cell.</summary>
+    private static Vector3 MiddleOfFour => new Vector3(1, -1, 0) * (Project.main.slot_offset / 2);
 
     public void clearColonies()
     {
@@ -279,7 +282,7 @@ public sealed partial class Slot
         SetRenderOrderLayer(value.Node, y + ModifierRows, CageOrder);
         if (Colonies.Count > 0)
         {
-            value.Transform.LocalPosition = new Vector3(1, -1, 0) * (Project.main.slot_offset / 2);
+            value.Transform.LocalPosition = MiddleOfFour;
             value.Transform.LocalScale = new Vector3(2, 2, 1);
         }
     }

@@ -1,7 +1,9 @@
+using System.Numerics;
 using Ostrel.Animation;
 using Ostrel.Drawing;
 using Ostrel.Scenes;
 using Velmora.Board.Colours;
+using Velmora.Board.Effects;
 
 namespace Velmora.Board.Cells;
 
@@ -13,8 +15,13 @@ public sealed partial class Slot
     /// <summary>A frame over the cell's pieces.</summary>
     public SetSpriteColor? highlight;
 
+    /// <summary>Its picture round one cell, and round a big piece.</summary>
+    public Sprite? frame;
+    public Sprite? largeFrame;
+
     /// <summary>In the colour of what it holds.</summary>
-    public void Highlight()
+    /// <param name="isWhole">Whether a big piece that stands here is framed as a whole.</param>
+    public void Highlight(bool isWhole)
     {
         if (highlight.IsAlive())
         {
@@ -23,7 +30,11 @@ public sealed partial class Slot
                 highlight.SetColor(color);
             }
 
-            highlight.Node.Get<SpriteVisual>().Order = OrdersARow * y + CageOrder;
+            bool isLarge = isWhole && Colonies.Count > 0;
+            var picture = highlight.Node.Get<SpriteVisual>();
+            picture.Sprite = isLarge ? largeFrame : frame;
+            picture.Order = BoardOrders.Frames;
+            picture.Transform.LocalPosition = isLarge ? MiddleOfFour : Vector3.Zero;
             highlight.Node.SetActive(true);
             FadeLight(highlight, 255);
         }

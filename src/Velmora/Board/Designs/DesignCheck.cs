@@ -14,11 +14,9 @@ public static class DesignCheck
             ("height", design.height, 1, int.MaxValue),
             ("colorCount", design.colorCount, 1, ItemColorUtils.physiscalColors.Length),
             ("movesCount", design.movesCount, 1, int.MaxValue)),
-        .. FindWrongCells("slots", design.slots, design.area),
-        .. FindWrongCells("dropSlots", design.dropSlots, design.DropArea),
-        .. FindWrongWeights(design),
+        .. FindDoubleCells("slots", design.slots),
+        .. FindUnequalLists(design),
         .. FindWrongGenerators(design),
-        .. FindWrongGoals(design),
     ];
 
     /// <summary>The same, and what could be played but can't have been meant.</summary>
@@ -29,7 +27,12 @@ public static class DesignCheck
             ("width", design.width, LevelDesign.minSize, LevelDesign.maxSize),
             ("height", design.height, LevelDesign.minSize, LevelDesign.maxSize),
             ("DropHeight", design.DropHeight, 0, LevelDesign.MaxDropHeight)),
+        .. FindCellsOutside("slots", design.slots, design.area),
+        .. FindCellsOutside("dropSlots", design.dropSlots, design.DropArea),
+        .. FindDoubleCells("dropSlots", design.dropSlots),
+        .. FindWrongWeights(design),
         .. FindColumnsWithoutSupply(design),
+        .. FindWrongGoals(design),
         .. design.goals.Count == 0 ? ["there is no goal"] : Array.Empty<string>(),
     ];
 
@@ -44,38 +47,36 @@ public static class DesignCheck
         }
     }
 
-    private static IEnumerable<string> FindWrongCells(string list, List<SlotSettings> slots, area area)
+    private static IEnumerable<string> FindCellsOutside(string list, List<SlotSettings> slots, area area) =>
+        slots.Where(slot => !area.IsItInclude(slot.position)).Select(slot => $"{list}: {slot.position} lies outside");
+
+    private static IEnumerable<string> FindDoubleCells(string list, List<SlotSettings> slots)
     {
         var known = new HashSet<int2>();
-        foreach (var slot in slots)
-        {
-            if (!area.IsItInclude(slot.position))
-            {
-                yield return $"{list}: {slot.position} lies outside";
-            }
-            else if (!known.Add(slot.position))
-            {
-                yield return $"{list}: {slot.position} is there twice";
-            }
-        }
+        return slots.Where(slot => !known.Add(slot.position)).Select(slot => $"{list}: {slot.position} is there twice");
     }
+
+    /// <summary>Whatever draws by weights.</summary>
+    /// <returns>Each with the weight of what it can yield besides the colours.</returns>
+    private static IEnumerable<(string Name, List<ItemColor> Keys, List<int> Values, int OtherWeight)> GetGroups(LevelDesign design) =>
+        design.generatorGroups.Select((group, i) => ($"generatorGroups[{i}]", group.keys, group.values, group.ExtGroup?.ExtWeight ?? 0))
+            .Concat(design.elementGroups.SelectMany((group, i) => group.elements.OfType<EleColorWeightGroup>()
+                .Select(element => ($"elementGroups[{i}]", element.keys, element.values, 0))));
+
+    private static IEnumerable<string> FindUnequalLists(LevelDesign design) =>
+        GetGroups(design).Where(group => group.Keys.Count != group.Values.Count)
+            .Select(group => $"{group.Name} has {group.Keys.Count} keys, but {group.Values.Count} values");
 
     private static IEnumerable<string> FindWrongWeights(LevelDesign design)
     {
-        var groups = design.generatorGroups.Select((group, i) => (Name: $"generatorGroups[{i}]", group.keys, group.values))
-            .Concat(design.elementGroups.SelectMany((group, i) => group.elements.OfType<EleColorWeightGroup>()
-                .Select(element => (Name: $"elementGroups[{i}]", element.keys, element.values))));
-        foreach (var (name, keys, values) in groups)
+        foreach (var (name, keys, values, otherWeight) in GetGroups(design))
         {
-            if (keys.Count != values.Count)
-            {
-                yield return $"{name} has {keys.Count} keys, but {values.Count} values";
-            }
-            else if (values.Exists(weight => weight < 0))
+            if (values.Exists(weight => weight < 0))
             {
                 yield return $"{name} has a weight below 0";
             }
-            else if (keys.Count >= design.colorCount && !values.Take(design.colorCount).Any(weight => weight > 0))
+            else if (otherWeight <= 0 && keys.Count == values.Count && keys.Count >= design.colorCount
+                && !values.Take(design.colorCount).Any(weight => weight > 0))
             {
                 yield return $"{name} has no colour with a weight above 0";
             }

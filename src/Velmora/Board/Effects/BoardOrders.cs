@@ -14,6 +14,9 @@ public static class BoardOrders
     /// <summary>Over all pieces that lie still.</summary>
     public const int Veils = 800;
 
+    /// <summary>Round what a booster would hit.</summary>
+    public const int Frames = 810;
+
     /// <summary>Pieces on their way through the air.</summary>
     public const int Flying = 1000;
 

@@ -53,10 +53,10 @@ public sealed class Teleport : ISlotModifier, INeedToBeSetup, IEveryFrame
         base.OnKill();
     }
 
-    /// <summary>Pieces go on whenever they could also fall.</summary>
+    /// <summary>Pieces go on whenever they could also fall, unless that keeps the board from coming to rest.</summary>
     public void EveryFrame()
     {
-        if (Clock.Now < lastTime + Delay || BoardState.current is not { isPlaying: true, beginGravity: true, isHeld: false })
+        if (Clock.Now < lastTime + Delay || BoardState.current is not { isPlaying: true, beginGravity: true, isHeld: false, isRestless: false })
         {
             return;
         }

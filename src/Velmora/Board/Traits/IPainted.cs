@@ -13,5 +13,8 @@ public interface IPainted : IColored, INeedToBeSetup
 
     void INeedToBeSetup.OnSetup(Slot slot) => Paint(color);
 
-    private void Paint(ItemColor wanted) => ISlotContent.Repaint((ISlotContent)this, BoardState.current.GetColor(wanted));
+    /// <summary>What it makes of the colour that it is given.</summary>
+    protected ItemColor Choose(ItemColor wanted) => BoardState.current.GetColor(wanted);
+
+    private void Paint(ItemColor wanted) => ISlotContent.Repaint((ISlotContent)this, Choose(wanted));
 }

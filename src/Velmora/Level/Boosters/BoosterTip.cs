@@ -190,8 +190,10 @@ public sealed class BoosterTip : StageletBehaviour, IUiElement, IEveryFrame
         pointed = cell;
         if (cell != null)
         {
-            pointedAt.AddRange(booster!.GetScope(cell));
-            pointedAt.ForEach(static next => next.Highlight());
+            var scope = booster!.GetScope(cell);
+            bool isOne = scope.Count == 1;
+            pointedAt.AddRange(isOne ? [scope[0].main] : scope);
+            pointedAt.ForEach(next => next.Highlight(isWhole: isOne));
         }
     }
 }

@@ -22,8 +22,12 @@ public class TargetCounter : StageletBehaviour, IUiElement
     private const double TimeApart = .06;
     private const double LongestQueue = .45;
 
+    /// <summary>So long the picture hops and flashes. Whatever arrives meanwhile shares that: several flashes would burn it out.</summary>
+    private const double AnswerTime = .24;
+
     private int oldValue;
     private double lastTurn;
+    private double lastAnswer = double.MinValue;
 
     public Label? counter;
 
@@ -121,8 +125,12 @@ public class TargetCounter : StageletBehaviour, IUiElement
     private void PlayEffect()
     {
         EffectManager.PlaySound("goal_arrives");
-        Move("counter-hit");
-        ShowEffect("goal-arrives");
+        if (Clock.Now >= lastAnswer + AnswerTime)
+        {
+            lastAnswer = Clock.Now;
+            Move("counter-hit");
+            ShowEffect("goal-arrives");
+        }
     }
 
     private void Move(string motion)

@@ -1,6 +1,7 @@
 using Ostrel.Routines;
 using Ostrel.Timing;
 using Velmora.AppShell.Services;
+using Velmora.AppShell.Windows;
 using Velmora.Board.Contents;
 using Velmora.Board.Play;
 using Velmora.Board.Traits;
@@ -36,6 +37,7 @@ public abstract partial class LevelRule
         eachMoveReaction = RemainMoves - 1;
         double lastHint = Clock.UnscaledNow;
         double lastCheck = lastHint;
+        bool wasAway = false;
         var boosters = SessionInfo.current.mBooster;
         while (GetMode() == PlayingMode.Wait && boosters.Count == 0)
         {
@@ -46,6 +48,18 @@ public abstract partial class LevelRule
                 lastHint = lastCheck = now;
             }
 
+            // Who reads a window isn't looking for a move.
+            bool isAway = UIManager.Instance.hasPopupShowTop();
+            if (isAway)
+            {
+                lastHint = now;
+                if (!wasAway)
+                {
+                    HideTheBestHelper();
+                }
+            }
+
+            wasAway = isAway;
             if (now - lastHint > TimeToHint)
             {
                 lastHint = now;

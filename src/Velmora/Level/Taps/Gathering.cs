@@ -1,3 +1,4 @@
+using System.Numerics;
 using Ostrel.Animation;
 using Ostrel.Effects;
 using Ostrel.Routines;
@@ -6,6 +7,8 @@ using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Effects;
 using Velmora.Board.Play;
+using Velmora.ClientCore.Geometry;
+using Velmora.ClientCore.Utilities;
 
 namespace Velmora.Level.Taps;
 
@@ -14,6 +17,9 @@ internal static class Gathering
 {
     private const float SizeOnArrival = .78f;
 
+    /// <summary>Pieces at the board's edge may be pushed over it so far, in cells.</summary>
+    private const float Overhang = .1f;
+
     /// <param name="pieces">What flies; all of it is already doomed or will be.</param>
     /// <param name="slot">Where it flies to.</param>
     /// <param name="size">How far it spreads first, as a share of the distance.</param>
@@ -21,12 +27,15 @@ internal static class Gathering
     public static IEnumerator<Wait> Run(List<ISlotContent> pieces, Slot slot, float size, float step)
     {
         var middle = slot.Transform.Position;
+        var (left, right) = (Limit(size, pieces, slot.position, Side.Left), Limit(size, pieces, slot.position, Side.Right));
+        var (down, up) = (Limit(size, pieces, slot.position, Side.Bottom), Limit(size, pieces, slot.position, Side.Top));
         foreach (var piece in pieces)
         {
             piece.otherMoving = true;
             var place = piece.slot is { } cell ? cell.Transform.Position : piece.Transform.Position;
+            var way = place - middle;
             Lift(piece);
-            piece.Transform.FlyTo(place + (place - middle) * size, 1 / step, Eases.Linear);
+            piece.Transform.FlyTo(place + new Vector3(way.X * (way.X < 0 ? left : right), way.Y * (way.Y < 0 ? down : up), 0), 1 / step, Eases.Linear);
         }
 
         yield return Wait.Seconds(1 / step);
@@ -42,6 +51,35 @@ internal static class Gathering
         }
 
         yield return Wait.Seconds(flightTime);
+    }
+
+    /// <summary>How far the pieces can spread to a side: the outermost ones don't leave the board.</summary>
+    private static float Limit(float size, List<ISlotContent> pieces, int2 middle, Side side)
+    {
+        foreach (var piece in pieces)
+        {
+            if (piece.slot is { } cell)
+            {
+                var way = cell.position - middle;
+                int distance = way.x * side.X() + way.y * side.Y();
+                size = distance > 0 ? Math.Min(size, (CountCells(cell.position, side) + Overhang) / distance) : size;
+            }
+        }
+
+        return size;
+    }
+
+    /// <summary>How far the board reaches to that side of a cell, over any holes.</summary>
+    private static int CountCells(int2 cell, Side side)
+    {
+        int count = 0;
+        var next = cell + side;
+        for (int i = 1; BoardState.current.activeArea.IsItInclude(next); i++, next += side)
+        {
+            count = Slot.allActive.ContainsKey(next) ? i : count;
+        }
+
+        return count;
     }
 
     /// <summary>It goes over the others, without the badge that has promised this.</summary>

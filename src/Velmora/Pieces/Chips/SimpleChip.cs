@@ -19,6 +19,9 @@ public sealed class SimpleChip : IChip, IPainted, IDestroyable, IDefaultSlotCont
     [Ostrel.Templates.RuntimeOnly]
     public ItemColor color { get; set; } = ItemColor.Unknown;
 
+    /// <summary>Unlike other pieces it can also match every colour, or none.</summary>
+    ItemColor IPainted.Choose(ItemColor wanted) => wanted.IsUnknown() ? BoardState.current.GetRandomColor() : wanted;
+
     public IEnumerator<Wait> Destroying()
     {
         if (combinating)

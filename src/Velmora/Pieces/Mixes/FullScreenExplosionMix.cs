@@ -12,8 +12,7 @@ public sealed class FullScreenExplosionMix : IChipMix
 
     protected override IEnumerator<Wait> Destroying()
     {
-        // The cell in the middle has lost its pieces already.
-        foreach (var ring in Slot.allActive.Values.GroupBy(GetRing).Where(static ring => ring.Key > 0).OrderBy(static ring => ring.Key))
+        foreach (var ring in Slot.allActive.Values.GroupBy(GetRing).OrderBy(static ring => ring.Key))
         {
             foreach (var cell in ring)
             {
@@ -26,6 +25,6 @@ public sealed class FullScreenExplosionMix : IChipMix
         yield return Wait.Seconds(EndTime);
     }
 
-    /// <summary>Rings are octagons.</summary>
-    private int GetRing(Slot cell) => (cell.position.FourSideDistanceTo(position) + cell.position.EightSideDistanceTo(position)) / 2;
+    /// <summary>Rings are octagons; the cell in the middle goes with the first.</summary>
+    private int GetRing(Slot cell) => Math.Max(1, (cell.position.FourSideDistanceTo(position) + cell.position.EightSideDistanceTo(position)) / 2);
 }

@@ -32,8 +32,6 @@ public sealed class ColoredNodeBomb : NodeBomb, IPainted
         set => targetColor = value;
     }
 
-    public override int BonusCoins => 0;
-
     /// <summary>It never meets a partner: no combination names it.</summary>
     public override IEnumerator<Wait> Mixing(IChip? secondChip, IChip? clickChip, List<Slot>? combineSlots)
     {

@@ -54,9 +54,6 @@ public sealed class LevelFileTests : IDisposable
     [InlineData("\"width\":4", "\"width\":0", "width is 0, but must be at least 1")]
     [InlineData("\"colorCount\":2", "\"colorCount\":7", "colorCount is 7, but must be 1 to 6")]
     [InlineData("10,10", "10", "generatorGroups[0] has 2 keys, but 1 values")]
-    [InlineData("10,10", "0,0", "generatorGroups[0] has no colour with a weight above 0")]
-    [InlineData("\"Red\"", "\"Blue\"", "ColorCollectionGoal asks for Blue, which the level doesn't have")]
-    [InlineData(@"\(0, 3\)", "(0, 4)", "slots: (0, 4) lies outside")]
     [InlineData(@"\(0, 3\)", "top left", "slots[0]: \"position\" should be a cell such as (2, 3), not 'top left'.")]
     [InlineData("\"type\":\"Chip\",", "", "slots[0]: content[1]: there is no \"type\".")]
     [InlineData("\"Green\"", "\"Grass\"", "slots[0]: content[1]: parameters[0]: \"ItemColor\" can't be 'Grass', only Red, Green, Blue,")]
@@ -82,6 +79,9 @@ public sealed class LevelFileTests : IDisposable
     [Theory]
     [InlineData(@"\n\{""name"":""Generator"".*\n", "\n", "column 0 has no generator")]
     [InlineData("\"width\":4", "\"width\":13", "width is 13, but must be 4 to 12")]
+    [InlineData("10,10", "0,0", "generatorGroups[0] has no colour with a weight above 0")]
+    [InlineData("\"Red\"", "\"Blue\"", "ColorCollectionGoal asks for Blue, which the level doesn't have")]
+    [InlineData(@"\(0, 3\)", "(0, 4)", "slots: (0, 4) lies outside")]
     [InlineData(@"\{""prefabName"".*\n", "],\n", "there is no goal")]
     public void WhatNobodyCanHaveMeantIsNamed(string part, string other, string mistake)
     {
