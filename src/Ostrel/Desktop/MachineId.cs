@@ -5,13 +5,16 @@ using Ostrel.Hosting;
 
 namespace Ostrel.Desktop;
 
-/// <summary>Tells machines apart without giving away any number of theirs.</summary>
+/// <summary>
+/// Tells the players of all machines apart without giving away any number of theirs. Each has a data folder of his own, and who loses it is
+/// known again by its place.
+/// </summary>
 internal static class MachineId
 {
     public static string Get(string dataFolder)
     {
-        string id = TryRead() ?? GetOwn(dataFolder);
-        return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes("Ostrel " + id)).AsSpan(0, 16));
+        string id = TryRead() ?? GetOwn(dataFolder), place = Path.TrimEndingDirectorySeparator(Path.GetFullPath(dataFolder));
+        return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"Ostrel {id} {place}")).AsSpan(0, 16));
     }
 
     private static string? TryRead()

@@ -37,6 +37,7 @@ public sealed class ChapterEndTests : IDisposable
     /// <summary>Whether the player watches or is in a hurry, and wherever the game is killed: what the room brings is there, once.</summary>
     /// <param name="haste">0 for who sees everything, 1 for who skips it, 2 for who does so with double clicks.</param>
     /// <param name="killedAt">What the player is busy with when the game is killed, if it is.</param>
+    /// <param name="isElsewhere">Whether he goes on at another machine, which has nothing but his saved game.</param>
     [Theory]
     [InlineData(0, "")]
     [InlineData(1, "")]
@@ -47,7 +48,10 @@ public sealed class ChapterEndTests : IDisposable
     [InlineData(1, "talk 8400005")]
     [InlineData(1, "GameRoomFinishPanel")]
     [InlineData(1, "UIChapterSelect")]
-    public void ARoomLeadsToTheNextOne(int haste, string killedAt)
+    [InlineData(1, "UIMain", true)]
+    [InlineData(1, "talk 8400005", true)]
+    [InlineData(1, "GameRoomFinishPanel", true)]
+    public void ARoomLeadsToTheNextOne(int haste, string killedAt, bool isElsewhere = false)
     {
         Saves.Load();
         FurnishAllButOne();
@@ -64,7 +68,7 @@ public sealed class ChapterEndTests : IDisposable
                 killedAt = "";
                 game.Game.Restart();
                 VelmoraGame.Prepare();
-                Saves.Load();
+                _ = isElsewhere ? Saves.Move() : Saves.Load();
                 GoHome();
             }
             else
@@ -76,7 +80,7 @@ public sealed class ChapterEndTests : IDisposable
 
         Assert.Equal("", killedAt);
         Assert.Equal((coins + 50, cash + 4 - Price), (MUserInfoManager.Instance.GetCoins(), MUserInfoManager.Instance.GetCashs()));
-        Assert.True(MLifeManager.Instance.InfiniteLife());
+        Assert.InRange(MLifeManager.Instance.RemainInfiniteSecond, 1, 900);
         Assert.Equal(0, ChapterReward.Due);
         Assert.Empty(game.Game.Host.Errors);
     }

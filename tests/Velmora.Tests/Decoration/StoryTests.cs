@@ -1,6 +1,5 @@
 using Ostrel.Dioramas;
 using Ostrel.Hosting;
-using Ostrel.Preferences;
 using Ostrel.Scenes;
 using Ostrel.Templates;
 using Ostrel.UI;
@@ -8,7 +7,6 @@ using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Resources;
-using Velmora.ClientCore.Storage;
 using Velmora.Decoration.Chapters;
 using Velmora.Decoration.Rooms;
 using Velmora.Decoration.Story;
@@ -127,24 +125,6 @@ public sealed class StoryTests : IDisposable
 
         Assert.Equal(0, ChapterReward.Due);
         Assert.Empty(game.Game.Host.Errors);
-    }
-
-    /// <summary>Killed between the note of the payment and the saved game, the game pays again: that save hasn't got it.</summary>
-    [Fact]
-    public void WhatWasNotSavedIsStillOwed()
-    {
-        Global.SetInitData();
-        Global.DebugSetChapterFinished(1001);
-        ChapterReward.SetDue(1001);
-        StorageManager.Instance.SaveToLocal();
-        string before = PreferenceStore.GetText("StorageData");
-        game.Game.Run(.1);
-        ChapterReward.Pay(static () => MUserInfoManager.Instance.SetGoodsCount(GoodsId.Coin, 1000));
-        Assert.Equal(0, ChapterReward.Due);
-
-        PreferenceStore.Set("StorageData", before);
-        game.Game.RestartAndLoad();
-        Assert.Equal((1001, 300), (ChapterReward.Due, MUserInfoManager.Instance.GetCoins()));
     }
 
     [Fact]

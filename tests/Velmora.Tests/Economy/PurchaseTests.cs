@@ -146,7 +146,7 @@ public sealed class PurchaseTests : IDisposable
     [InlineData("velmora.coins2", "GameBuyFailPanel GameBuySuccessPanel")]
     public void WhoeverWaitsHearsHowItEnds(string product, string windows)
     {
-        Utils.SaveToLocal(IAPManager.UNFULFILLED_PAYMENTS_KEY, """
+        Utils.SaveToLocal(StorageManager.UnfulfilledPaymentsKey, """
             {
                 "velmora.coins1": {"PaymentId": "", "ProductId": "velmora.coins1", "TransactionId": "T1", "Status": 0, "Receipt": "R1"},
                 "velmora.coins2": {"PaymentId": "", "ProductId": "velmora.coins2", "TransactionId": "T2", "Status": 0, "Receipt": "R2"}
@@ -172,14 +172,14 @@ public sealed class PurchaseTests : IDisposable
     [InlineData("""{"velmora.coins2": 7, "velmora.coins1": {"PaymentId": "", "ProductId": "velmora.coins1", "TransactionId": "T", "Status": 0, "Receipt": "R"}}""", true)]
     public void DamagedRecordsStopNothing(string records, bool hasOne)
     {
-        Utils.SaveToLocal(IAPManager.UNFULFILLED_PAYMENTS_KEY, records);
+        Utils.SaveToLocal(StorageManager.UnfulfilledPaymentsKey, records);
         shop.Restart();
         int before = KillableShop.Coins;
         shop.ComeHome();
         Assert.Equal(before + (hasOne ? 500 : 0), KillableShop.Coins);
         shop.Buy("velmora.coins2");
         Assert.Equal(before + (hasOne ? 2100 : 1600), KillableShop.Coins);
-        Assert.True(PreferenceStore.Has(IAPManager.UNFULFILLED_PAYMENTS_KEY + ".damaged"));
+        Assert.True(PreferenceStore.Has(StorageManager.UnfulfilledPaymentsKey + ".damaged"));
     }
 
     /// <summary>What another payment has used up is refused, and doesn't stand in the way of the next purchase.</summary>

@@ -42,13 +42,24 @@ public sealed class VideoTests : IDisposable
     {
         Ask(TestAdMood.Good);
         Assert.True(RunningGame.Current.IsCovered);
-        game.Game.Run(10.1);
+        game.Game.Run(9.9);
         Assert.Equal((1, 0), (Lives, Watched));
+        game.Game.Run(.2);
+        Assert.Equal((2, 1), (Lives, Watched));
         game.Press(Key.Escape);
         game.Game.Run(1);
         Assert.Equal((2, 1), (Lives, Watched));
         Assert.Equal([TessalyPos.PopAdsWindow, TessalyPos.StartPlayAds, TessalyPos.FinishRewarded], reported.All);
         AssertIsBack("AddGoodsPanel");
+    }
+
+    [Fact]
+    public void WhoClosesTheGameDuringTheVideoKeepsWhatHeHasEarned()
+    {
+        Ask(TestAdMood.Good);
+        game.Game.Run(10.1);
+        game.Game.RestartAndLoad();
+        Assert.Equal((2, 1), (Lives, Watched));
     }
 
     /// <summary>He is asked before he loses the reward, and may change his mind.</summary>

@@ -74,10 +74,11 @@ internal sealed class EventGame : IDisposable
     }
 
     /// <summary>Ends the game and starts it anew, as the player does in the evening; or kills it.</summary>
-    public void Restart()
+    /// <param name="isElsewhere">Whether that is on another machine, which gets his saved game from the server.</param>
+    public void Restart(bool isElsewhere = false)
     {
         Game.Restart();
-        Begin();
+        Begin(isElsewhere);
     }
 
     public void Fetch()
@@ -96,11 +97,11 @@ internal sealed class EventGame : IDisposable
         Server.Dispose();
     }
 
-    private void Begin()
+    private void Begin(bool isElsewhere = false)
     {
         Server.Connect();
         VelmoraGame.Prepare();
-        Saves.Load();
+        _ = isElsewhere ? Saves.Move() : Saves.Load();
         TessalyCommon.Instance.SetInstances(Ledger);
         _ = MLifeManager.Instance;
     }

@@ -59,13 +59,16 @@ public sealed class MedalPassTests : IDisposable
         Pass.m_OneTimePassInfo.RewardTotalCount = 60;
         Assert.NotEqual("", Pass.SendReward(1));
         Begin("second");
-        Assert.Equal((2, 0), (CountBoxes("first"), Pass.m_OneTimePassInfo.RewardTotalCount));
+        Assert.Equal((1, 0), (CountBoxes("first"), Pass.m_OneTimePassInfo.RewardTotalCount));
 
-        // The end of the old one is told while the new one runs.
+        // The end of the old one is told while the new one runs, if need be on another day. Only then the rest is the player's.
         Pass.m_OneTimePassInfo.RewardTotalCount = 10;
-        Assert.Equal("first", Pass.NotShowEndActivityId);
-        Pass.NoteEndShown();
-        Assert.Equal((10, true), (Pass.m_OneTimePassInfo.RewardTotalCount, Pass.isActiveStart()));
+        _game.Game.Run(.1);
+        _game.Restart();
+        Assert.True(Pass.OwesGifts);
+        Assert.NotEqual("", Pass.NoteEndShown());
+        Assert.Equal((2, 10, true), (CountBoxes("first"), Pass.m_OneTimePassInfo.RewardTotalCount, Pass.isActiveStart()));
+        Assert.False(Pass.OwesGifts);
     }
 
     [Fact]

@@ -78,6 +78,11 @@ public sealed class FacebookTests : IDisposable
         online.Game.Run(3);
         Assert.Equal(isStillConnected, AccountManager.Instance.HasBindFacebook());
         Assert.Equal(isStillConnected, OnlineGame.Coins == 77);
+
+        // The guest who comes back has his game, and isn't taken for the one who was connected.
+        online.LogIn();
+        online.Game.Run(3);
+        Assert.Equal((isStillConnected, 77), (AccountManager.Instance.HasBindFacebook(), OnlineGame.Coins));
     }
 
     [Theory]

@@ -22,6 +22,7 @@ public sealed class TessalyAds : TessalyAdBase
     private long lastInterstitialTime;
 
     private Action<bool, string>? rewardedVideoCB;
+    private Action? giveReward;
 
     private static AdsManager? Networks => SDK.Instance.m_AdsManager;
 
@@ -126,16 +127,21 @@ public sealed class TessalyAds : TessalyAdBase
     }
 
     /// <param name="pos">Where the player has asked for it.</param>
-    /// <param name="cb">Called when he has earned the reward; without one, that of the last video is called again.</param>
-    public override bool TryShowRewardedVideo(TessalyPos pos, Action<bool, string>? cb)
+    /// <param name="cb">Called when he is back and has earned the reward; without one, that of the last video is called again.</param>
+    /// <param name="give">Gives it to him, while the ad still says so: whoever closes the game then has it.</param>
+    public override bool TryShowRewardedVideo(TessalyPos pos, Action<bool, string>? cb, Action? give = null)
     {
-        if (!ShouldShowRV(pos)
-            || !LeadAway(() => Networks!.PlayReward(() => RewardedVideoCallBack(pos, Utils.TotalMilliseconds(), ""), GamePauseManager.Instance.ForgetPause)))
+        if (!ShouldShowRV(pos) || !LeadAway(() => Networks!.PlayReward(
+            () => RewardedVideoCallBack(pos, Utils.TotalMilliseconds(), ""), GamePauseManager.Instance.ForgetPause, NoteEarned)))
         {
             return false;
         }
 
-        rewardedVideoCB = cb ?? rewardedVideoCB;
+        if (cb != null)
+        {
+            (rewardedVideoCB, giveReward) = (cb, give);
+        }
+
         return true;
     }
 
@@ -143,7 +149,6 @@ public sealed class TessalyAds : TessalyAdBase
     {
         Log.Info($"{pos}视频播放完毕,开始时间为{starttimestamps} extra info is {extra}");
         rewardedVideoCB?.Invoke(true, extra);
-        RefreshRewardTimeFlag();
     }
 
     /// <summary>The picture is over, or never came.</summary>
@@ -153,6 +158,12 @@ public sealed class TessalyAds : TessalyAdBase
         lastInterstitialTime = Utils.TotalMilliseconds();
         GamePauseManager.Instance.ForgetPause();
     }
+
+    private void NoteEarned() => StorageManager.Instance.SaveTogether(() =>
+    {
+        giveReward?.Invoke();
+        RefreshRewardTimeFlag();
+    });
 
     /// <summary>The player doesn't leave by himself, and wants to go on where he was.</summary>
     private static bool LeadAway(Func<bool> play, Action? returned = null)

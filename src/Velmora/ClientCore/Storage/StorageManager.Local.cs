@@ -31,6 +31,12 @@ public sealed partial class StorageManager
     /// <summary>Changes the saved game and returns when that is on the disk: whenever the game is killed, all of it has happened or nothing.</summary>
     public void SaveTogether(Action change)
     {
+        if (isChanging)
+        {
+            change();
+            return;
+        }
+
         isChanging = true;
         try
         {

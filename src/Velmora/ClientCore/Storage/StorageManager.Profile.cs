@@ -14,7 +14,8 @@ namespace Velmora.ClientCore.Storage;
 /// <content>The server's copy of the saved game. Three versions tell how the two stand: the game's own, and those below.</content>
 public sealed partial class StorageManager
 {
-    private const string UnfulfilledPaymentsKey = "unfulfilled_payments";
+    /// <summary>Where the purchases stand that were paid for and are still to be delivered. They outlive a logout.</summary>
+    public const string UnfulfilledPaymentsKey = "unfulfilled_payments";
 
     // Whose copy the versions tell of.
     private const string RemotePlayerKey = "RemoteVersionPlayer";
@@ -177,6 +178,8 @@ public sealed partial class StorageManager
         ulong version = serverProfile.Version;
         if (useServer)
         {
+            var common = GetStorage<StorageCommon>();
+            var (device, id, name, email) = (common.DeviceId, common.FacebookId, common.FacebookName, common.FacebookEmail);
             try
             {
                 ReadGame(serverProfile.Json, isReplacing: true);
@@ -189,6 +192,8 @@ public sealed partial class StorageManager
                 return false;
             }
 
+            // Who plays here is known from this device and his login, whoever has uploaded the copy.
+            (common.DeviceId, common.FacebookId, common.FacebookName, common.FacebookEmail) = (device, id, name, email);
             LocalVersion = version;
         }
         else

@@ -103,17 +103,26 @@ public sealed class TaskManager
         }
 
         // Paid first: nothing may stand there that the wallet has refused.
-        if (!(behaviour == TriggerBehaviour.PutInt ? Placing : Clearing).Split(' ').Contains(row.Task_Type) || !Pay(item, row.id, resID))
+        bool isPaid = false, isDone = false;
+        List<TableRoomTask> opened = [];
+        StorageManager.Instance.SaveTogether(() =>
+        {
+            isPaid = (behaviour == TriggerBehaviour.PutInt ? Placing : Clearing).Split(' ').Contains(row.Task_Type) && Pay(item, row.id, resID);
+            if (isPaid)
+            {
+                (saved.TaskState, saved.TaskSpriteID) = (RoomTaskState.Finished, resID);
+                opened = Open(chapterID, row);
+                isDone = GetRoomTaskCount(chapterID) == 0;
+            }
+
+            if (isDone)
+            {
+                Finish(chapterID);
+            }
+        });
+        if (!isPaid)
         {
             return false;
-        }
-
-        (saved.TaskState, saved.TaskSpriteID) = (RoomTaskState.Finished, resID);
-        var opened = Open(chapterID, row);
-        bool isDone = GetRoomTaskCount(chapterID) == 0;
-        if (isDone)
-        {
-            Finish(chapterID);
         }
 
         RoomVisit.Report(TessalyPos.FirstTimeBuyDecoStyle, chapterID, row.id, resID, decisionTimes);

@@ -18,9 +18,9 @@ public static class EventNotices
 
     private static OneTimePassMgr Pass => OneTimePassMgr.Instance;
 
-    /// <summary>A pass is over, and the player has medals in it or has been given what they were worth.</summary>
+    /// <summary>A pass is over, and the player has medals in it or is owed what they were worth.</summary>
     public static bool IsOneTimePassCloseDue =>
-        Pass.NotShowEndActivityId != null || (Pass.needShowEndPanel() && Pass.m_OneTimePassInfo.RewardTotalCount > 0);
+        Pass.NotShowEndActivityId != null || Pass.OwesGifts || (Pass.needShowEndPanel() && Pass.m_OneTimePassInfo.RewardTotalCount > 0);
 
     /// <summary>A level has brought medals, or has begun the pass.</summary>
     public static bool IsOneTimePassOpenDue =>

@@ -231,7 +231,6 @@ public sealed class HomeStory(UIWindow home)
     {
         int chapter = ChapterReward.Due;
         yield return PopWindowBuilder.Pop(PopName.GameRoomFinishPanel, chapter);
-        ChapterReward.Settle();
         TessalyPopup.Instance.CheckPopupEvents(new TessalyPosData { m_Pos = TessalyPos.ChapterCompleteGetAwarded, m_Params = [chapter] });
         if (TessalyPopup.Instance.TryGetLast() is { } question)
         {

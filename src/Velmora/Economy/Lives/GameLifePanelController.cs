@@ -4,6 +4,8 @@ using Velmora.AppShell.Ads;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Toasts;
+using Velmora.Economy.Rewards;
+using Velmora.Economy.Wallet;
 
 namespace Velmora.Economy.Lives;
 
@@ -11,6 +13,8 @@ namespace Velmora.Economy.Lives;
 public sealed class GameLifePanelController : GameLifeSimplePanelController
 {
     private const string Placement = "video";
+
+    private AddGoodData? earned;
 
     /// <summary>The lives for one video.</summary>
     private static int Reward => TessalyAdConfig.Instance.GetReward.video_recover_energy_count;
@@ -32,7 +36,7 @@ public sealed class GameLifePanelController : GameLifeSimplePanelController
 
     private void WatchVideo()
     {
-        if (TessalyCommon.Instance.m_Ads.TryShowRewardedVideo(TessalyPos.EnergyNotEnough, OnWatched))
+        if (TessalyCommon.Instance.m_Ads.TryShowRewardedVideo(TessalyPos.EnergyNotEnough, OnWatched, Earn))
         {
             Report(TessalyPos.StartPlayAds);
         }
@@ -42,15 +46,17 @@ public sealed class GameLifePanelController : GameLifeSimplePanelController
         }
     }
 
+    private void Earn() => earned = AddGoodData.Give(GoodsId.Life, Reward, TessalyPos.WatchedRewardVideoGotEnergy);
+
     private void OnWatched(bool hasEarned, string message)
     {
-        if (!hasEarned)
+        if (!hasEarned || earned == null)
         {
             Log.Error($"No life for the video: {message}");
             return;
         }
 
         Report(TessalyPos.FinishRewarded);
-        Give(Reward, TessalyPos.WatchedRewardVideoGotEnergy);
+        ShowGiven(earned);
     }
 }

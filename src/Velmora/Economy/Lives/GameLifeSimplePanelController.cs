@@ -40,11 +40,10 @@ public class GameLifeSimplePanelController : PopWindow
 
     protected override void OnDismiss() => EventManager.Unsubscribe(EventManagerType.PassOneSecond, Refresh);
 
-    /// <summary>Gives lives and shows how they come.</summary>
-    protected void Give(int count, TessalyPos pos)
+    /// <summary>Shows how the player's new lives come.</summary>
+    protected void ShowGiven(AddGoodData lives)
     {
-        var line = AddGoodData.Give(GoodsId.Life, count, pos);
-        PopWindowBuilder.Pop(PopName.AddGoodsPanel, new[] { line });
+        PopWindowBuilder.Pop(PopName.AddGoodsPanel, new[] { lives });
         CloseWith(true);
     }
 
@@ -62,7 +61,7 @@ public class GameLifeSimplePanelController : PopWindow
         {
             Wallet.ConsumeCoin(price, TessalyPos.BuyEnergyCostCoin);
             MLifeManager.Instance.ResetCountDown();
-            Give(MLife.LifeMaxCount, TessalyPos.BuyEnergyAddEnergy);
+            ShowGiven(AddGoodData.Give(GoodsId.Life, MLife.LifeMaxCount, TessalyPos.BuyEnergyAddEnergy));
         }
     }
 

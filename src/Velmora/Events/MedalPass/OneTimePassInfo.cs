@@ -32,6 +32,9 @@ public sealed class OneTimePassInfo : ActivityInfo
 
     public override StorageList<string> HasFinishActivityIds => Store.HasFinishActivityIds;
 
+    /// <summary>What passes that are over still owe the player.</summary>
+    public StorageList<StoragePassGift> OwedGifts => Store.OwedGifts;
+
     /// <summary>Whether the player has been told that it is over, see <see cref="OneTimePassMgr.NoteEndShown"/>.</summary>
     public bool IsShowClosePanel
     {

@@ -4,6 +4,7 @@ using Velmora.AppShell.Services;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.GameEvents;
 using Velmora.ClientCore.Storage;
+using Velmora.ClientCore.Storage.Records;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Activities;
 using Velmora.Events.ChestChallenge;
@@ -27,6 +28,9 @@ public sealed class OneTimePassMgr : BaseActivityMgr, ILevelListener
 
     /// <summary>Whether a level has brought medals, or has begun the pass, and the player has not looked at it yet.</summary>
     public bool HasNews { get; private set; }
+
+    /// <summary>Whether passes that are over still owe the player something. He gets it when he is told of their end.</summary>
+    public bool OwesGifts => m_OneTimePassInfo.OwedGifts.Count > 0;
 
     /// <summary>The steps, with the medals that they ask for.</summary>
     public IReadOnlyList<TableMakeBreakthroughReward> Ladder =>
@@ -56,20 +60,15 @@ public sealed class OneTimePassMgr : BaseActivityMgr, ILevelListener
     /// <returns>What it held, as a reward text; empty when it had been taken.</returns>
     public string SendReward(int level)
     {
-        if (hasReceiveReward(level) || breakThroughRewardById(RowBeforeFirstStep + level) is not { } step)
+        if (TryDraw(level) is not { } gift)
         {
             return "";
         }
 
-        string gift = RandomLevelHelper.Instance.RandomGroup(step.rewardGroupId);
-        var reason = CreateReason(TessalyPos.ItemChangeReason_ClaimEventReward, level);
         StorageManager.Instance.SaveTogether(() =>
         {
             m_OneTimePassInfo.ExchangeRewardsGroup.Add(Key(level), 1);
-            foreach (var (goods, count) in RewardText.Read(gift))
-            {
-                MUserInfoManager.Instance.AddGoods(goods, count, reason, true);
-            }
+            Give(gift, CreateReason(TessalyPos.ItemChangeReason_ClaimEventReward, level));
         });
         return gift;
     }
@@ -91,6 +90,7 @@ public sealed class OneTimePassMgr : BaseActivityMgr, ILevelListener
     /// <summary>How many gifts wait to be taken.</summary>
     public int NotReceivedrewardCount() => Enumerable.Range(1, checkShowRewardAnim() + 1).Count(level => !hasReceiveReward(level));
 
+    /// <summary>Begins the pass for the player. If it was only interrupted, he goes on where he was.</summary>
     public void Active()
     {
         var info = m_OneTimePassInfo;
@@ -99,7 +99,6 @@ public sealed class OneTimePassMgr : BaseActivityMgr, ILevelListener
             return;
         }
 
-        AddWardByFinish();
         info.IsOneTimePassActived = true;
         info.OneTimePlayCount = 0;
         EventManager.Fire(EventManagerType.OneTimePass, true);
@@ -160,23 +159,33 @@ public sealed class OneTimePassMgr : BaseActivityMgr, ILevelListener
     /// <summary>Called when the player sees all his medals.</summary>
     public void NoteMedalsSeen() => (NewMedals, HasNews) = (0, false);
 
-    /// <summary>Called when the player has been told that a pass is over: it never starts again, and he gets what it still owes.</summary>
+    /// <summary>Called when the player is told that a pass is over: it never starts again, and he gets what it still owes.</summary>
     /// <returns>That, as a reward text.</returns>
     public string NoteEndShown()
     {
         var info = m_OneTimePassInfo;
-        string ended = NotShowEndActivityId ?? info.currentActivityId;
+        string ended = NotShowEndActivityId ?? (OwesGifts ? info.OwedGifts[0].ActivityId : info.currentActivityId);
         NotShowEndActivityId = null;
-
-        // One that another has replaced has paid by then; the medals are the new one's.
-        if (ended != info.currentActivityId)
+        string gifts = "";
+        StorageManager.Instance.SaveTogether(() =>
         {
-            return "";
-        }
+            // If another has replaced it, the medals are that one's.
+            if (ended == info.currentActivityId)
+            {
+                Finish();
+                DisActive();
+                info.IsShowClosePanel = true;
+            }
 
-        string gifts = Finish();
-        DisActive();
-        info.IsShowClosePanel = true;
+            StoragePassGift[] owed = [.. info.OwedGifts];
+            info.OwedGifts.Clear();
+            foreach (var gift in owed)
+            {
+                Give(gift.Gift, new TessalyPosData { m_Pos = TessalyPos.ItemChangeReason_ClaimEventReward, m_Params = [gift.Step, 0, gift.ActivityId] });
+            }
+
+            gifts = string.Join('|', owed.Select(static gift => gift.Gift));
+        });
         return gifts;
     }
 
@@ -185,14 +194,17 @@ public sealed class OneTimePassMgr : BaseActivityMgr, ILevelListener
     public string? TryRestart()
     {
         int price = onePassConfig?.resetCoinCount ?? 0;
-        if (MUserInfoManager.Instance.GetCoins() < price
-            || !MUserInfoManager.Instance.ConsumeCoin(price, CreateReason(TessalyPos.ItemChangeReason_RefreshEventReward, 0)))
+        string? gifts = null;
+        StorageManager.Instance.SaveTogether(() =>
         {
-            return null;
-        }
-
-        string gifts = AddWardByFinish();
-        m_OneTimePassInfo.OneTimePlayCount++;
+            if (MUserInfoManager.Instance.GetCoins() >= price
+                && MUserInfoManager.Instance.ConsumeCoin(price, CreateReason(TessalyPos.ItemChangeReason_RefreshEventReward, 0)))
+            {
+                gifts = string.Join('|', GetReached().Select(SendReward).Where(static gift => gift.Length > 0));
+                EmptyLadder();
+                m_OneTimePassInfo.OneTimePlayCount++;
+            }
+        });
         return gifts;
     }
 
@@ -225,16 +237,19 @@ public sealed class OneTimePassMgr : BaseActivityMgr, ILevelListener
             return;
         }
 
-        // The rules of the old pass still hold: what it owes is given before the new one begins.
-        if (info.currentActivityId.Length > 0 && (info.IsOneTimePassActived || info.RewardTotalCount > 0))
+        StorageManager.Instance.SaveTogether(() =>
         {
-            Finish();
-            NotShowEndActivityId = info.currentActivityId;
-        }
+            // The rules of the old pass still hold: what it owes is drawn before the new one begins.
+            if (info.currentActivityId.Length > 0 && (info.IsOneTimePassActived || info.RewardTotalCount > 0))
+            {
+                Finish();
+                NotShowEndActivityId = info.currentActivityId;
+            }
 
-        DisActive();
-        info.IsShowClosePanel = false;
-        info.currentActivityId = activityId;
+            DisActive();
+            info.IsShowClosePanel = false;
+            info.currentActivityId = activityId;
+        });
     }
 
     private static string Key(int level) => level.ToString(CultureInfo.InvariantCulture);
@@ -245,21 +260,42 @@ public sealed class OneTimePassMgr : BaseActivityMgr, ILevelListener
         m_Params = [level, m_OneTimePassInfo.OneTimePlayCount, m_OneTimePassInfo.currentActivityId],
     };
 
-    /// <summary>Pays out the pass and sees to it that it never starts again.</summary>
-    private string Finish()
+    private static void Give(string gift, TessalyPosData reason)
     {
-        string gifts = AddWardByFinish();
-        m_OneTimePassInfo.Finish();
-        return gifts;
+        foreach (var (goods, count) in RewardText.Read(gift))
+        {
+            MUserInfoManager.Instance.AddGoods(goods, count, reason, true);
+        }
     }
 
-    /// <summary>Gives all gifts that were earned and not yet taken, and empties the ladder.</summary>
-    private string AddWardByFinish()
+    /// <summary>The steps that the player has reached, counted from 1.</summary>
+    private IEnumerable<int> GetReached() => Enumerable.Range(1, checkShowRewardAnim() + 1);
+
+    /// <summary>Finds out what a step holds; null when that was taken.</summary>
+    private string? TryDraw(int level) => !hasReceiveReward(level) && breakThroughRewardById(RowBeforeFirstStep + level) is { } step
+        ? RandomLevelHelper.Instance.RandomGroup(step.rewardGroupId)
+        : null;
+
+    /// <summary>Sees to it that the pass never starts again. All gifts that were earned in it and not yet taken are owed from now on.</summary>
+    private void Finish()
     {
-        string[] gifts = [.. Enumerable.Range(1, checkShowRewardAnim() + 1).Select(SendReward).Where(static gift => gift.Length > 0)];
+        var info = m_OneTimePassInfo;
+        foreach (int step in GetReached())
+        {
+            if (TryDraw(step) is { Length: > 0 } gift)
+            {
+                info.OwedGifts.Add(new StoragePassGift { ActivityId = info.currentActivityId, Step = step, Gift = gift });
+            }
+        }
+
+        EmptyLadder();
+        info.Finish();
+    }
+
+    private void EmptyLadder()
+    {
         m_OneTimePassInfo.RewardTotalCount = 0;
         m_OneTimePassInfo.ExchangeRewardsGroup.Clear();
         NewMedals = 0;
-        return string.Join('|', gifts);
     }
 }

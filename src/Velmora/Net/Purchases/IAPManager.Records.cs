@@ -12,8 +12,6 @@ namespace Velmora.Net.Purchases;
 /// <content>What is written down of purchases, so that each of them arrives even if the game ends in the middle.</content>
 public sealed partial class IAPManager
 {
-    public const string UNFULFILLED_PAYMENTS_KEY = "unfulfilled_payments";
-
     private static readonly JsonSerializerOptions Format = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     /// <summary>At most one for each product, the oldest first.</summary>
@@ -41,11 +39,11 @@ public sealed partial class IAPManager
         }
     }
 
-    private void SaveUnfulfilledPayments() => Utils.SaveToLocal(UNFULFILLED_PAYMENTS_KEY, JsonSerializer.Serialize(unfulfilledPayments, Format));
+    private void SaveUnfulfilledPayments() => Utils.SaveToLocal(StorageManager.UnfulfilledPaymentsKey, JsonSerializer.Serialize(unfulfilledPayments, Format));
 
     private void LoadUnfulfilledPayments()
     {
-        string text = Utils.ReadFromLocal(UNFULFILLED_PAYMENTS_KEY, "");
+        string text = Utils.ReadFromLocal(StorageManager.UnfulfilledPaymentsKey, "");
         if (text.Length == 0)
         {
             return;
@@ -61,13 +59,13 @@ public sealed partial class IAPManager
         }
         catch (Exception error) when (error is JsonException or InvalidOperationException or NullReferenceException)
         {
-            Log.Error($"'{UNFULFILLED_PAYMENTS_KEY}' holds no payments: {error.Message}");
+            Log.Error($"'{StorageManager.UnfulfilledPaymentsKey}' holds no payments: {error.Message}");
             isDamaged = true;
         }
 
         if (isDamaged)
         {
-            PreferenceStore.Set(UNFULFILLED_PAYMENTS_KEY + ".damaged", PreferenceStore.GetText(UNFULFILLED_PAYMENTS_KEY));
+            PreferenceStore.Set(StorageManager.UnfulfilledPaymentsKey + ".damaged", PreferenceStore.GetText(StorageManager.UnfulfilledPaymentsKey));
         }
     }
 

@@ -10,7 +10,7 @@ namespace Velmora.Plugins.Ads;
 
 /// <summary>
 /// Knows which ads can be shown, and has one network show one. It knows nothing of players and limits. Whatever it calls back, it calls in a later frame,
-/// when the player is back from the ad.
+/// when the player is back from the ad; only what is earned can't wait for that.
 /// </summary>
 /// <param name="reports">Where the networks tell what has become of their ads.</param>
 /// <param name="ads">What the networks show.</param>
@@ -25,6 +25,7 @@ public sealed class AdsManager(AdsEventDispatcher reports, ITestAds ads)
     private Action? m_PlayInterstitialCallback;
     private Action? m_PlayRewardCallback;
     private Action? m_RewardFailed;
+    private Action? m_RewardEarned;
 
     /// <summary>Starts all networks that have a share of the ads, and lets them load.</summary>
     public void Initialize()
@@ -77,15 +78,16 @@ public sealed class AdsManager(AdsEventDispatcher reports, ITestAds ads)
     /// <summary>Shows a video.</summary>
     /// <param name="callback">Called when the player has earned the reward, and only then.</param>
     /// <param name="failed">Called when it couldn't be shown after all.</param>
+    /// <param name="earned">Called in the very moment that the player has earned the reward, while the ad is still there.</param>
     /// <returns>False when no network has one for the game. Then nothing is called.</returns>
-    public bool PlayReward(Action callback, Action? failed = null)
+    public bool PlayReward(Action callback, Action? failed = null, Action? earned = null)
     {
         if (AdDispatcher.PickAdsUnitDefine(m_RewardReady) is not { } unit)
         {
             return false;
         }
 
-        (m_PlayRewardCallback, m_RewardFailed) = (callback, failed);
+        (m_PlayRewardCallback, m_RewardFailed, m_RewardEarned) = (callback, failed, earned);
         Play(unit);
         return true;
     }
@@ -154,6 +156,7 @@ public sealed class AdsManager(AdsEventDispatcher reports, ITestAds ads)
     {
         if (unit.m_Type == AD_Type.RewardVideo)
         {
+            m_RewardEarned?.Invoke();
             RunningGame.Current.Post(() => m_PlayRewardCallback?.Invoke());
         }
 

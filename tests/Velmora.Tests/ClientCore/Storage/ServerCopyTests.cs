@@ -147,14 +147,14 @@ public sealed class ServerCopyTests : IDisposable
         OnlineGame.Coins = 6;
         Storage.UploadProfile();
         PreferenceStore.Set("language", 3);
-        PreferenceStore.Set("unfulfilled_payments", "five hammers");
+        PreferenceStore.Set(StorageManager.UnfulfilledPaymentsKey, "five hammers");
         Storage.ClearAll();
         Assert.Equal("logged in, created, emptied, server's taken", online.TakeNews());
 
         online.Game.Run(2);
         online.Restart();
         Assert.Equal((0, 0ul), (OnlineGame.Coins, Storage.RemoteVersionAck));
-        Assert.Equal(("", "five hammers"), (PreferenceStore.GetText("language"), PreferenceStore.GetText("unfulfilled_payments")));
+        Assert.Equal(("", "five hammers"), (PreferenceStore.GetText("language"), PreferenceStore.GetText(StorageManager.UnfulfilledPaymentsKey)));
     }
 
     /// <summary>As when a guest connects an account that has been played elsewhere.</summary>

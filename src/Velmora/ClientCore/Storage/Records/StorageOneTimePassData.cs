@@ -16,4 +16,7 @@ public sealed class StorageOneTimePassData : StorageBase
 
     /// <summary>The passes that are over.</summary>
     public StorageList<string> HasFinishActivityIds { get; } = new(syncForce: true);
+
+    /// <summary>They wait until the player is told that their pass is over.</summary>
+    public StorageList<StoragePassGift> OwedGifts { get; } = new(syncForce: true);
 }
