@@ -54,6 +54,8 @@ public sealed class RaylibHost : IHost, IDisposable
 
     public IWallClock WallClock { get; } = new SystemClock();
 
+    public DateTime StartTime { get; } = GetStartTime();
+
     public int Seed { get; } = Random.Shared.Next();
 
     public string DataFolder { get; }
@@ -173,8 +175,7 @@ public sealed class RaylibHost : IHost, IDisposable
             if (isFirst)
             {
                 isFirst = false;
-                using var process = Process.GetCurrentProcess();
-                Log.Info(FormattableString.Invariant($"The first picture shows after {(DateTime.Now - process.StartTime).TotalSeconds:0.00} s."));
+                Log.Info(FormattableString.Invariant($"The first picture shows after {(WallClock.UtcNow - StartTime).TotalSeconds:0.00} s."));
             }
 
             _window.Poll();
@@ -184,6 +185,12 @@ public sealed class RaylibHost : IHost, IDisposable
                 _window.Poll();
             }
         }
+    }
+
+    private static DateTime GetStartTime()
+    {
+        using var process = Process.GetCurrentProcess();
+        return process.StartTime.ToUniversalTime();
     }
 
     /// <summary>Below the platform's own folder for such things. Where nothing can be written, the game can be played all the same.</summary>

@@ -13,14 +13,20 @@ internal sealed class RaylibWindow : IWindow
     /// <summary>What the title bar and the system's own bars may need.</summary>
     private const int RoomForBars = 100;
 
+    private const double TimeToLetGo = .5;
+
+    /// <summary>Raylib's numbers for what it can be told of a button.</summary>
+    private const uint MouseDown = 6;
+    private const uint FingerUp = 14;
+
     private readonly HashSet<KeyboardKey> _pressed = [];
     private readonly LetterKeys _letters = new();
     private readonly AwayWatch _away = new();
     private char[] _typed = new char[64];
     private int _typedLength;
-    private bool _isButtonDown;
-    private bool _wasPressed;
-    private Vector2 _way;
+    private readonly PressQueue _presses = new();
+    private Vector2 _size;
+    private double _resizeTime = double.NegativeInfinity;
     private PointerShape _shape;
 
     /// <param name="title">What stands above it.</param>
@@ -47,6 +53,8 @@ internal sealed class RaylibWindow : IWindow
         WindowIcon.Set();
         Place(size ?? DesignSize);
 
+        MarkButton();
+
         // Pictures are still as large as the window was at first, until one has been handed over.
         Poll();
         Raylib.SwapScreenBuffer();
@@ -69,7 +77,7 @@ internal sealed class RaylibWindow : IWindow
 
     public bool HasPointer => Raylib.IsCursorOnScreen();
 
-    public bool IsPointerDown { get; private set; }
+    public bool IsPointerDown => _presses.IsDown;
 
     public float Wheel { get; private set; }
 
@@ -157,11 +165,12 @@ internal sealed class RaylibWindow : IWindow
         var place = Raylib.GetMousePosition() / Vector2.Max(size, Vector2.One);
         Pointer = new Vector2(place.X, 1 - place.Y) * new Vector2(Width, Height);
 
-        // A press counts even if it is over before the frame begins.
-        bool isButtonDown = Raylib.IsMouseButtonDown(MouseButton.Left);
-        _wasPressed |= WasTapped() || (isButtonDown && !_isButtonDown);
-        _isButtonDown = isButtonDown;
-        IsPointerDown = _isButtonDown || _wasPressed;
+        if (size != _size)
+        {
+            (_size, _resizeTime) = (size, Raylib.GetTime());
+        }
+
+        ReadButton();
         Wheel += Raylib.GetMouseWheelMove();
         int keys = 0;
         var last = KeyboardKey.Null;
@@ -192,8 +201,7 @@ internal sealed class RaylibWindow : IWindow
     /// <summary>Forgets what the frame has seen.</summary>
     public void EndFrame()
     {
-        _wasPressed = false;
-        IsPointerDown = _isButtonDown;
+        _presses.EndFrame();
         Wheel = 0;
         _typedLength = 0;
         _pressed.Clear();
@@ -213,16 +221,37 @@ internal sealed class RaylibWindow : IWindow
     }
 
     /// <summary>
-    /// A tap on a touchpad may be over when Raylib looks at the button. But every press sets the way that Raylib measures for
-    /// drags to zero, until the mouse moves on.
+    /// Raylib forgets a press that is over when it is asked. But it keeps the button twice, as that of a mouse and as a finger. Here the two are
+    /// set to differ; they agree again as soon as the button has done something.
     /// </summary>
-    private bool WasTapped()
+    private void ReadButton()
     {
-        var way = Raylib.GetGestureDragVector();
-        bool hasEnded = way == Vector2.Zero && _way != Vector2.Zero;
-        _way = way;
-        return hasEnded && Raylib.GetMousePosition() != Vector2.Zero
-            && !Raylib.IsMouseButtonDown(MouseButton.Right) && !Raylib.IsMouseButtonDown(MouseButton.Middle);
+        bool isDown = Raylib.IsMouseButtonDown(MouseButton.Left);
+        if (isDown == Raylib.IsMouseButtonUp(MouseButton.Left))
+        {
+            return;
+        }
+
+        // Whoever enlarges the window by a double click on its title lets go of the button inside.
+        if (isDown || _presses.IsHeld || Raylib.GetTime() - _resizeTime > TimeToLetGo)
+        {
+            _presses.Note(isDown);
+        }
+
+        MarkButton();
+    }
+
+    private static void MarkButton()
+    {
+        Set(MouseDown);
+        Set(FingerUp);
+
+        static unsafe void Set(uint state)
+        {
+            var change = new AutomationEvent { Type = state };
+            change.Params[0] = (int)MouseButton.Left;
+            Raylib.PlayAutomationEvent(change);
+        }
     }
 
     private void Type(int character)

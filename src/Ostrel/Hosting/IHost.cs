@@ -10,6 +10,9 @@ public interface IHost
     /// <summary>The real date and time.</summary>
     IWallClock WallClock { get; }
 
+    /// <summary>When the player has started the program, by that clock.</summary>
+    DateTime StartTime { get; }
+
     /// <summary>What the random source starts from.</summary>
     int Seed { get; }
 

@@ -170,7 +170,7 @@ internal sealed class PointerRouter : IFrameModule
             return;
         }
 
-        (_start, _lastPressed, _lastTime) = (pointer, pressed, Clock.UnscaledNow);
+        (_start, _lastPressed, _lastTime) = (pointer, pressed, Clock.RealNow);
         if (target != null)
         {
             IsTaken = true;
@@ -182,7 +182,7 @@ internal sealed class PointerRouter : IFrameModule
 
     /// <summary>The second press of a double click is meant for what got the first, not for what has come or gone in between.</summary>
     private bool IsDoubleClick(PointerInfo pointer) =>
-        Clock.UnscaledNow - _lastTime < DoubleClickTime && Vector3.Distance(_start.World, pointer.World) < DoubleClickReach;
+        Clock.RealNow - _lastTime < DoubleClickTime && Vector3.Distance(_start.World, pointer.World) < DoubleClickReach;
 
     private void Move(PointerInfo pointer)
     {

@@ -23,6 +23,7 @@ public sealed class WindowlessHost : IHost, IDisposable
         Graphics = graphics ?? new NoGraphics();
         ContentFolder = contentFolder;
         Seed = seed;
+        StartTime = Clock.UtcNow;
         DataFolder = Directory.CreateTempSubdirectory("ostrel-").FullName;
     }
 
@@ -37,6 +38,8 @@ public sealed class WindowlessHost : IHost, IDisposable
     public IGraphics Graphics { get; }
 
     public SilentDevice Sound { get; } = new();
+
+    public DateTime StartTime { get; }
 
     public int Seed { get; }
 

@@ -3,6 +3,7 @@ using System.Xml;
 using Ostrel.Resources;
 using Ostrel.Scenes;
 using Ostrel.Templates;
+using Ostrel.UI;
 using Packer.Tree;
 
 namespace Packer.Checks;
@@ -31,9 +32,10 @@ internal sealed class TemplateCheck(PackedAssets assets, IEnumerable<Assembly> a
                 {
                 }
             }
-            else
+            else if (assets.TryLoad(_textAssets.GetValueOrDefault(root, typeof(Scenode)), $"{folder.Path}/{file.Name}") is Scenode template
+                && template.GetAll<Button>().Select(static button => button.Node).FirstOrDefault(static button => !CanBeHit(button))?.Name is { } name)
             {
-                assets.TryLoad(_textAssets.GetValueOrDefault(root, typeof(Scenode)), $"{folder.Path}/{file.Name}");
+                return $"{file.Path}(1): error: Nothing of the button '{name}' can be hit. Give it a picture, or isTarget=\"true\" to its label.";
             }
 
             return null;
@@ -52,4 +54,6 @@ internal sealed class TemplateCheck(PackedAssets assets, IEnumerable<Assembly> a
             return $"{file.Path}(1): error: {error.Message}";
         }
     }
+
+    private static bool CanBeHit(Scenode button) => button.GetAll<Graphic>().Exists(static part => part.IsTarget);
 }
