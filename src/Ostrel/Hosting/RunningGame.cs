@@ -14,6 +14,9 @@ public sealed class RunningGame : IDisposable
     /// <summary>A frame never counts for more, however long the last one took.</summary>
     public const double LongestFrame = .05;
 
+    /// <summary>No frame takes that long: the computer has slept.</summary>
+    private const double Sleep = 10;
+
     [ThreadStatic]
     private static RunningGame? _current;
 
@@ -108,7 +111,8 @@ public sealed class RunningGame : IDisposable
     public void Frame(double seconds)
     {
         SceneLoader.Advance();
-        Time.Advance(Math.Clamp(seconds, 0, LongestFrame));
+        double step = Math.Clamp(seconds, 0, LongestFrame);
+        Time.Advance(step, seconds < Sleep ? Math.Max(seconds, 0) : step);
         if (!IsCovered)
         {
             _posted.Run();

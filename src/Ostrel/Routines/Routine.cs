@@ -49,7 +49,7 @@ public sealed class Routine : IWaitCondition
     internal bool IsDue() => _wait.Kind switch
     {
         WaitKind.Seconds => Clock.Now >= _wakeTime,
-        WaitKind.RealSeconds => Clock.UnscaledNow >= _wakeTime,
+        WaitKind.RealSeconds => Clock.RealNow >= _wakeTime,
         WaitKind.Condition => IsConditionMet(_wait.Subject),
         _ => true,
     };
@@ -98,7 +98,7 @@ public sealed class Routine : IWaitCondition
     private void Sleep(Wait wait)
     {
         ResumeFrame = Clock.FrameCount + 1;
-        double now = wait.Kind == WaitKind.Seconds ? Clock.Now : Clock.UnscaledNow;
+        double now = wait.Kind == WaitKind.Seconds ? Clock.Now : Clock.RealNow;
         if (wait.Kind == WaitKind.Seconds && _wait.Kind == WaitKind.Seconds)
         {
             // It was over before this frame began. Many short waits in a row would add all that up.

@@ -16,6 +16,14 @@ public static class Clock
 
     public static float UnscaledStep => Time.UnscaledStep;
 
+    /// <summary>
+    /// Seconds as the player's own watch counts them, however slow the frames are. What he sees move goes by the others, which never leap.
+    /// It stands still while he is away and while the computer sleeps.
+    /// </summary>
+    public static double RealNow => Time.RealNow;
+
+    public static float RealStep => Time.RealStep;
+
     /// <summary>The length of a fixed step.</summary>
     public static float FixedStep => (float)GameTime.FixedStep;
 

@@ -16,6 +16,10 @@ internal sealed class GameTime(IWallClock wallClock)
 
     public float UnscaledStep { get; private set; }
 
+    public double RealNow { get; private set; }
+
+    public float RealStep { get; private set; }
+
     public float Scale { get; set; } = 1;
 
     /// <summary>Whether the game's own time stands still, whatever <see cref="Scale"/> says.</summary>
@@ -23,9 +27,13 @@ internal sealed class GameTime(IWallClock wallClock)
 
     public int FrameCount { get; private set; }
 
-    public void Advance(double seconds)
+    /// <param name="seconds">What the frame counts for.</param>
+    /// <param name="realSeconds">How long it has taken.</param>
+    public void Advance(double seconds, double realSeconds)
     {
         FrameCount++;
+        RealStep = (float)realSeconds;
+        RealNow += realSeconds;
         float scale = IsStill ? 0 : Scale;
         UnscaledStep = (float)seconds;
         UnscaledNow += seconds;

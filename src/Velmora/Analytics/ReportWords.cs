@@ -32,10 +32,11 @@ internal static class ReportWords
         "$2" => GetDetail(pos, 2),
         "$switch" => GetDetail(pos, 0) == bool.TrueString ? "on" : "off",
         "$level" => Level,
-        "$wonLevel" => IsChallenge ? Level : Write(MUserInfoManager.Instance.GetLevel() - 1),
+        "$wonLevel" => Write(GetWonLevel()),
         "$playerLevel" => Write(MUserInfoManager.Instance.GetLevel()),
         "$challenge" => IsChallenge ? "rnd_challenge" : "",
         "$room" => Write(GetRoom()),
+        "$doneRoom" => GetDetail(pos, 0) is { Length: > 0 } done ? done : Write(GetRoom()),
         "$nextRoom" => Write(GetRoom() is var room and not 0 ? room : FirstRoom),
         "$day" => Write(LocalDataBaseMamager.Instance.GetNowTimeDayIndex(out _) + 1),
         "$place" => SceneLoader.Active.Name == TessalyCommonConst.LobbySceneName ? "lobby" : "level",
@@ -59,6 +60,11 @@ internal static class ReportWords
 
     /// <summary>The room that the player is furnishing; 0 before his first one, when the tables may not be there either.</summary>
     public static int GetRoom() => LocalDataBaseMamager.Instance.GetNowMainTaskID() is var chapter and not 0 ? Global.GetRoomIdFromChapterID(chapter) : 0;
+
+    /// <summary>By the time of the report the player has been led on to the next one.</summary>
+    private static int GetWonLevel() => GameTreasureMgr.Instance is { IsTreasureMode: true } challenge
+        ? challenge.getLevel(challenge.GetTreasureLevel() - 1)
+        : MUserInfoManager.Instance.GetLevel() - 1;
 
     private static string GetDetail(TessalyPosData pos, int index) =>
         Convert.ToString(pos.m_Params?.ElementAtOrDefault(index), CultureInfo.InvariantCulture) ?? "";

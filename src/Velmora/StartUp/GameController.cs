@@ -1,4 +1,5 @@
 using System.Globalization;
+using Ostrel.Hosting;
 using Ostrel.Routines;
 using Ostrel.Scenes;
 using Ostrel.Timing;
@@ -71,7 +72,7 @@ public sealed class GameController : StageletSingleton<GameController>
         _ = BIManager.Instance;
         yield return Wait.Frame;
         TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.ClickIconAndStartGame);
-        Report(TessalyPos.ShowSplash, (float)Clock.UnscaledNow);
+        Report(TessalyPos.ShowSplash, (float)(Clock.UtcNow - RunningGame.Current.Host.StartTime).TotalSeconds);
     }
 
     /// <summary>Begins anew, as if the game had just been started.</summary>

@@ -8,14 +8,14 @@ namespace Velmora.StartUp;
 /// <summary>Tells the makers how long players wait for new content, and whether it comes.</summary>
 internal sealed class LoadReport
 {
-    private double start = Clock.UnscaledNow;
+    private double start = Clock.RealNow;
 
     public void Connected(bool works) => Report(TessalyPos.ConnectingResourcesServer, "", works ? "success" : "fail");
 
     /// <summary>It is known what has to come, which may be nothing.</summary>
     public void Began()
     {
-        start = Clock.UnscaledNow;
+        start = Clock.RealNow;
         Report(TessalyPos.DownloadingGameResources, "", "start");
         Report(TessalyPos.DownloadRoom, "", "start");
     }
@@ -31,6 +31,6 @@ internal sealed class LoadReport
     private void Report(TessalyPos pos, string detail, string state) => TessalyCommon.Instance.m_BI.BIListening(new TessalyPosData
     {
         m_Pos = pos,
-        m_Params = [detail, state, (ulong)(Clock.UnscaledNow - start)],
+        m_Params = [detail, state, (ulong)(Clock.RealNow - start)],
     });
 }

@@ -18,7 +18,7 @@ public sealed class SavingNotice : StageletBehaviour, IEveryFrame
 
     public void EveryFrame()
     {
-        failingTime = PreferenceStore.IsFailing ? failingTime + Clock.UnscaledStep : 0;
+        failingTime = PreferenceStore.IsFailing ? failingTime + Clock.RealStep : 0;
 
         // One that went with its scene before the player could answer it doesn't count.
         if (failingTime > Patience && notice is null or { IsOver: true, Answer: null })

@@ -162,7 +162,7 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
         login(answer => works = answer);
 
         // Who has to choose between two games, or to read what became of that, may take his time.
-        for (float time = 0; works == null && time < Patience; time += Clock.UnscaledStep)
+        for (float time = 0; works == null && time < Patience; time += Clock.RealStep)
         {
             yield return Wait.Until(static () => !UIManager.Instance.hasPopupShowTop());
             yield return Wait.Frame;

@@ -18,7 +18,7 @@ internal sealed class UpdateOffer
     private const float Patience = 3;
 
     private readonly string place;
-    private readonly double end = Clock.UnscaledNow + Patience;
+    private readonly double end = Clock.RealNow + Patience;
     private AppUpdateResult? result;
 
     /// <param name="isAtHome">Whether the player plays already, and needs more content.</param>
@@ -31,7 +31,7 @@ internal sealed class UpdateOffer
     /// <summary>Over when the player may go on; whoever has to update never does. It can be made again, for an answer that came too late.</summary>
     public IEnumerator<Wait> Make()
     {
-        yield return Wait.Until(() => result != null || Clock.UnscaledNow >= end);
+        yield return Wait.Until(() => result != null || Clock.RealNow >= end);
         if (result is null or AppUpdateResult.Newest)
         {
             yield break;

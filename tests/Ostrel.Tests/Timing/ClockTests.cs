@@ -32,6 +32,19 @@ public sealed class ClockTests : IDisposable
         Assert.Equal(fixedSteps, counter.Steps - before, 1d);
     }
 
+    /// <summary>Slow frames count in full by the player's watch. His computer's sleep doesn't.</summary>
+    [Fact]
+    public void SlowFramesTakeTheirTime()
+    {
+        double start = Clock.RealNow;
+        foreach (double frame in (double[])[.2, 3, 3600, .3])
+        {
+            _game.Game.Frame(frame);
+        }
+
+        Assert.Equal(3.55, Clock.RealNow - start, .001);
+    }
+
     private sealed class Counter : StageletBehaviour, IFixedStep
     {
         public int Steps { get; private set; }

@@ -46,4 +46,28 @@ public sealed class FirstMinutesTests : IDisposable
         Assert.Equal((1, 4), (SessionInfo.current.level, MUserInfoManager.Instance.GetEnergys()));
         Assert.Empty(game.Game.Host.Errors);
     }
+
+    /// <summary>After the first style, and again after the first sofa, which an older game may have let him buy without the frame.</summary>
+    [Fact]
+    public void WhoeverLeavesInBetweenIsLedOn()
+    {
+        Saves.Load();
+        Global.SetInitData();
+        LocalDataBaseMamager.Instance.SetMainTaskDialogueState(1001);
+        var home = Return();
+        game.ClickFramed(home.Find("PlaceBtnClone/100401/PlaceBg"));
+        game.ClickFramed(home.Find("Bottom/SpriteSelect/SelectUI/Board/BtnSure"));
+        Assert.Equal(RoomTaskState.Finished, TaskManager.GetTriggerState(1001, 100401));
+        game.ClickFramed(Return().Find("Bottom/SpriteSelect/MsgUI/BtnGotoMatch3"));
+    }
+
+    private Ostrel.Scenes.Scenode Return()
+    {
+        GlobalData.Instance.storageDeco.GuideData.IsFinished = "9999;9998;9997;9996";
+        GlobalData.Instance.LastChapter = 1001;
+        GameBase.Instance.SwitchScene(GameBase.Scenes.Home);
+        game.Game.Run(.1);
+        game.Game.RunUntil(static () => !GameBase.Instance.IsSwitching && UIManager.Instance.GetOpenedWindow<UIMainController>() != null);
+        return UIManager.Instance.GetOpenedWindow<UIMainController>()!.Node;
+    }
 }

@@ -81,7 +81,7 @@ public sealed class ChestTests : IDisposable
         Assert.Equal(sizes, string.Join(", ", found.Select(goods => $"{goods.Key}: {string.Join(' ', goods)}")));
     }
 
-    /// <summary>It pays no cash, leaves the player's own level as it is, and leads on to the next one of the task.</summary>
+    /// <summary>It pays no cash, leaves the player's own level as it is, and leads on to the next one of the task. However a level ends, the chests show themselves at home.</summary>
     [Fact]
     public void OnlyAWonLevelLeadsOnInTheTask()
     {
@@ -91,7 +91,8 @@ public sealed class ChestTests : IDisposable
         foreach (var result in (LevelResult?[])[LevelResult.Lost, LevelResult.Left, LevelResult.Restarted, null, LevelResult.Won])
         {
             var level = EventGame.PlayLevel(result);
-            Assert.Equal((levels[0], "1/15"), (level.Number, level.Title));
+            Assert.Equal((levels[0], "1/15", result != null), (level.Number, level.Title, Chests.HasNews));
+            Chests.HasNews = false;
         }
 
         Assert.Equal((levels[1], "2/15"), (PlayedLevel.GetNext().Number, PlayedLevel.GetNext().Title));

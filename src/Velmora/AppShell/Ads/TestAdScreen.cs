@@ -75,7 +75,7 @@ public sealed class TestAdScreen : StageletBehaviour, IUiElement, IEveryFrame
         }
 
         int second = (int)time;
-        time += Clock.UnscaledStep;
+        time += Clock.RealStep;
         rooms.Show(time);
         if (isVideo && !hasEarned && time >= VideoLength)
         {

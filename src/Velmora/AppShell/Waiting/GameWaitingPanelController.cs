@@ -27,7 +27,7 @@ public sealed class GameWaitingPanelController : StageletBehaviour, IUiElement, 
     {
         Node.SetActive(true);
         Tick = 0;
-        double time = Clock.UnscaledNow + delay;
+        double time = Clock.RealNow + delay;
         signTime = isShown ? Math.Min(signTime, time) : time;
         isShown = group.TakesTouches = true;
     }
@@ -37,7 +37,7 @@ public sealed class GameWaitingPanelController : StageletBehaviour, IUiElement, 
 
     public void EveryFrame()
     {
-        bool isSeen = isShown && Clock.UnscaledNow >= signTime;
+        bool isSeen = isShown && Clock.RealNow >= signTime;
         group.Opacity += (isSeen ? 1 : -1) * Clock.UnscaledStep / FadeTime;
         Spinner.Transform.LocalAngle += DegreesASecond * Clock.Step;
         if (!isShown)
@@ -46,7 +46,7 @@ public sealed class GameWaitingPanelController : StageletBehaviour, IUiElement, 
             return;
         }
 
-        Tick += Clock.Step;
+        Tick += Clock.RealStep;
         if (Tick >= TimeOut)
         {
             Log.Warning("The game has waited too long and lets the player go on.");

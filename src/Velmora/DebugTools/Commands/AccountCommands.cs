@@ -1,6 +1,8 @@
+using System.Globalization;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Announcements;
 using Velmora.ClientCore.Announcements.Events;
+using Velmora.ClientCore.Machine;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.Decoration.Chapters;
@@ -12,13 +14,19 @@ namespace Velmora.DebugTools.Commands;
 
 internal static class AccountCommands
 {
-    /// <summary>What an older version of the game has left behind is not taken over a second time.</summary>
+    /// <summary>
+    /// Leads to a first start. What an older version of the game has left behind is not taken over a second time, and the server, which would
+    /// bring the old game back, gets to know somebody new.
+    /// </summary>
     public static void ClearAll()
     {
         bool isTakenOver = StorageManager.Instance.GetStorage<StorageTessalyCommonProtect>().SyncFromOldStorage;
         StorageManager.Instance.ClearAll();
         APIManager.Instance.Clear();
         StorageManager.Instance.GetStorage<StorageTessalyCommonProtect>().SyncFromOldStorage = isTakenOver;
+        StorageManager.Instance.GetStorage<StorageCommon>().DeviceId =
+            string.Create(CultureInfo.InvariantCulture, $"{VornixNativeBridge.getDeivceId()}-{DeviceHelper.CurrentTimeMillis()}");
+        StorageManager.Instance.SaveToLocal();
     }
 
     /// <param name="isForced">Whether the server insists on its copy.</param>

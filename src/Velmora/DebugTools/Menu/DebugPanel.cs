@@ -16,13 +16,13 @@ public sealed class DebugPanel : StageletBehaviour, IUiElement, IEveryFrame
     public void EveryFrame()
     {
         m_FrameUpdate++;
-        double elapsed = Clock.UnscaledNow - m_LastUpdateShowTime;
+        double elapsed = Clock.RealNow - m_LastUpdateShowTime;
         if (elapsed >= m_UpdateShowDeltaTime)
         {
             Node.Get<Label>("TextFPS").Text = Math.Round(m_FrameUpdate / elapsed).ToString(CultureInfo.InvariantCulture);
-            (m_FrameUpdate, m_LastUpdateShowTime) = (0, Clock.UnscaledNow);
+            (m_FrameUpdate, m_LastUpdateShowTime) = (0, Clock.RealNow);
         }
     }
 
-    protected override void OnStart() => m_LastUpdateShowTime = Clock.UnscaledNow;
+    protected override void OnStart() => m_LastUpdateShowTime = Clock.RealNow;
 }

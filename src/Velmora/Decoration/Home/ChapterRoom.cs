@@ -48,10 +48,15 @@ public sealed class ChapterRoom
             return null;
         }
 
-        var files = new RoomFiles(string.Create(CultureInfo.InvariantCulture, $"{chapterID}_{row.Room_Mod_Res}"));
-        return files.LoadPlan() is { } plan && RoomFiles.LoadSurfaces() is { } surfaces
-            ? new ChapterRoom(chapterID, files, new FurnishedRoom(plan, surfaces))
-            : null;
+        string folder = string.Create(CultureInfo.InvariantCulture, $"{chapterID}_{row.Room_Mod_Res}");
+        var files = new RoomFiles(folder);
+        if (files.LoadPlan() is { } plan && RoomFiles.LoadSurfaces() is { } surfaces)
+        {
+            return new ChapterRoom(chapterID, files, new FurnishedRoom(plan, surfaces));
+        }
+
+        Log.Error($"The room '{folder}' is missing.");
+        return null;
     }
 
     /// <summary>The name under which the room knows a spot; null for what isn't in this room.</summary>
@@ -77,9 +82,18 @@ public sealed class ChapterRoom
     public Model? Load(int spot, int style)
     {
         standing[spot] = style;
-        return style == 0
-            ? files.TryLoadOriginal($"{names[spot]}-0")
-            : TableManager.Instance.GetTableByID<TableRoomItemStyleResource>(style) is { } row ? files.LoadFurniture(row.Room_Item_Style_Mod_Res) : null;
+        if (style == 0)
+        {
+            return files.TryLoadOriginal($"{names[spot]}-0");
+        }
+
+        var model = TableManager.Instance.GetTableByID<TableRoomItemStyleResource>(style) is { } row ? files.LoadFurniture(row.Room_Item_Style_Mod_Res) : null;
+        if (model == null)
+        {
+            Log.Error($"The style {style} of spot {spot} has no model.");
+        }
+
+        return model;
     }
 
     /// <summary>What stands there when nothing is being tried out.</summary>

@@ -1,6 +1,7 @@
 using Ostrel.Routines;
 using Ostrel.Scenes;
 using Ostrel.UI;
+using Velmora.ClientCore.Utilities;
 using Velmora.Events.Activities;
 
 namespace Velmora.Decoration.LiveEvents;
@@ -23,11 +24,17 @@ public abstract class EventButton : StageletBehaviour, IUiElement, IEveryFrame
 
     public void EveryFrame()
     {
-        bool isShown = IsRunning || IsEndDue;
-        button.SetActive(isShown);
-        if (isShown && time.ShowUntil(End) && IsRunning)
+        if (IsRunning && CommonUtil.IsActivityEndZone(End))
         {
             Finish();
+        }
+
+        // The next run may be known already, or have begun, while the player hasn't heard of the end of this one.
+        bool isEndDue = IsEndDue;
+        button.SetActive(IsRunning || isEndDue);
+        if (button.IsActiveSelf)
+        {
+            time.ShowUntil(isEndDue ? DateTime.UnixEpoch : End);
         }
     }
 
@@ -51,7 +58,7 @@ public abstract class EventButton : StageletBehaviour, IUiElement, IEveryFrame
     {
         if (window is not { IsRunning: true })
         {
-            window = StartRoutine(IsRunning ? ShowEvent() : ShowEnd());
+            window = StartRoutine(IsEndDue ? ShowEnd() : ShowEvent());
         }
     }
 }

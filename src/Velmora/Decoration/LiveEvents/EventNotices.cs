@@ -30,7 +30,7 @@ public static class EventNotices
 
     public static bool IsWinStreakOpenDue => Streak.needShowOpenPanel();
 
-    /// <summary>A level of the chest challenge has been won, or a chest waits to be opened since the game was ended in between.</summary>
+    /// <summary>A level of the chest challenge has been played, or a chest waits to be opened since the game was ended in between.</summary>
     public static bool IsTreasureDue => GameTreasureMgr.Instance.HasNews || GameTreasureMgr.Instance.GetReadyChest() > 0;
 
     /// <summary>The notice of that kind if it is due; else null.</summary>

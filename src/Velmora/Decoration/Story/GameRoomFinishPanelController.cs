@@ -53,7 +53,8 @@ public sealed class GameRoomFinishPanelController : PopWindow<int>
         AddGoodData[] prizes = [.. rewards.Select(static reward => AddGoodData.Announce(reward.Goods, reward.Count))];
         if (ChapterReward.Due == Data)
         {
-            ChapterReward.Pay(() => Array.ForEach(prizes, static prize => AddGoodData.Give(prize.type, prize.addValue, TessalyPos.CompleteChapaterGot)));
+            var reason = new TessalyPosData { m_Pos = TessalyPos.CompleteChapaterGot, m_Params = [Global.GetRoomIdFromChapterID(Data)] };
+            ChapterReward.Pay(() => Array.ForEach(prizes, prize => MUserInfoManager.Instance.AddGoods(prize.type, prize.addValue, reason, true)));
         }
 
         bar.Show(prizes);

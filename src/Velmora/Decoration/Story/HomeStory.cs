@@ -66,9 +66,9 @@ public sealed class HomeStory(UIWindow home)
         }
         else if (Chapter == Global.GetFirstChapterID()
             && LocalDataBaseMamager.Instance.GetMainTaskState(Chapter) != ChapterState.PLAY_STATE_FINISH
-            && Global.WillShowGuideID(Chapter) is var step && step >= FirstRoomSteps)
+            && FindNextStep() is { } step)
         {
-            Play(Guide(TableManager.Instance.GetTableByID<TableGuide>(step), isResumed: true));
+            Play(Guide(step, isResumed: true));
         }
     }
 
@@ -154,8 +154,10 @@ public sealed class HomeStory(UIWindow home)
         }
     }
 
+    /// <summary>Without them the room is only to be looked at.</summary>
     private void ShowControls(bool isShown)
     {
+        home.Node.Get<RoomView>("Room").IsTarget = isShown;
         foreach (string part in (string[])["TitleBar", "Bottom", "PlaceBtnClone"])
         {
             home.Node.Find(part).SetActive(isShown);
@@ -240,13 +242,38 @@ public sealed class HomeStory(UIWindow home)
         ExitHouse();
     }
 
-    /// <summary>One step after the other, each led on by its talk. A talk without text only names the next step.</summary>
+    /// <summary>Where a player who has left in the middle of the first room's steps goes on; null when all are done.</summary>
+    private static TableGuide? FindNextStep()
+    {
+        if (GetStep() is { } step && int.TryParse(step.Guide_Unlock_Type, CultureInfo.InvariantCulture, out int spot)
+            && TaskManager.GetTriggerState(Chapter, spot) == RoomTaskState.Finished)
+        {
+            // Who has furnished the spot without the frame needs none of the steps that lead there.
+            for (var done = step; done != null; done = GetNext(done))
+            {
+                Note(done);
+            }
+        }
+
+        return GetStep();
+
+        static TableGuide? GetStep() => Global.WillShowGuideID(Chapter) is var id && id >= FirstRoomSteps ? TableManager.Instance.GetTableByID<TableGuide>(id) : null;
+    }
+
+    private static TableGuide? GetNext(TableGuide step) => Global.GetTableGuide(step.Guide_Get_Dialogue);
+
+    /// <summary>One step after the other, each led on by its talk. A talk without text only names the next step. What is done already is passed over.</summary>
     /// <param name="step">The first one.</param>
     /// <param name="isResumed">Whether it is shown even if it was done before, since those after it need it.</param>
     private IEnumerator<Wait> Guide(TableGuide? step, bool isResumed = false)
     {
-        for (; step != null && (isResumed || !IsDone(step)); isResumed = false)
+        for (; step != null; step = GetNext(step), isResumed = false)
         {
+            if (IsDone(step) && !isResumed)
+            {
+                continue;
+            }
+
             bool isPlan = step.Guide_Unlock == "blueprint";
             if (isPlan && Chapter != Global.GetFirstChapterID())
             {
@@ -270,7 +297,6 @@ public sealed class HomeStory(UIWindow home)
 
             int dialogue = step.Guide_Get_Dialogue;
             yield return Wait.For(isPlan ? ShowPlan(dialogue) : Talk.Say(dialogue));
-            step = Global.GetTableGuide(dialogue);
         }
     }
 

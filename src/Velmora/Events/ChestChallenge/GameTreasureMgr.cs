@@ -13,7 +13,7 @@ using Velmora.Events.Levels;
 namespace Velmora.Events.ChestChallenge;
 
 /// <summary>The chest challenge: once a day fifteen levels, and three chests on the way.</summary>
-public sealed class GameTreasureMgr : BaseManager<GameTreasureMgr>
+public sealed class GameTreasureMgr : BaseManager<GameTreasureMgr>, ILevelListener
 {
     public const int ChestCount = 3;
 
@@ -24,8 +24,10 @@ public sealed class GameTreasureMgr : BaseManager<GameTreasureMgr>
     /// <summary>Whether the levels that the player begins belong to the task. Not saved.</summary>
     public bool IsTreasureMode { get; set; }
 
-    /// <summary>Whether a level of the task has been won since the player has looked at the chests.</summary>
+    /// <summary>Whether a level of the task has been played since the player has looked at the chests.</summary>
     public bool HasNews { get; set; }
+
+    public void OnEnd(PlayedLevel level, LevelResult result) => HasNews |= level.IsChallenge;
 
     public int GetTreasureLevel() => m_TreasureInfo.treasureLevelIndex;
 
@@ -45,11 +47,7 @@ public sealed class GameTreasureMgr : BaseManager<GameTreasureMgr>
             Title = TreasureLevelStr(),
             IsChallenge = true,
             Difficulty = RandomLevelHelper.Instance.getLevelDiffcult(number),
-            Advance = () =>
-            {
-                SetTreasureLevel(Math.Min(index + 1, TotalLevelCount()));
-                HasNews = true;
-            },
+            Advance = () => SetTreasureLevel(Math.Min(index + 1, TotalLevelCount())),
         };
     }
 

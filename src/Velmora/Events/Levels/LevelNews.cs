@@ -1,5 +1,6 @@
 using Ostrel.Hosting;
 using Velmora.ClientCore.Singletons;
+using Velmora.Events.ChestChallenge;
 using Velmora.Events.MedalPass;
 using Velmora.Events.WinStreak;
 
@@ -9,7 +10,8 @@ namespace Velmora.Events.Levels;
 public sealed class LevelNews : CommonSingleton<LevelNews>
 {
     /// <summary>In this order they hear it: first what a level costs and brings, then the streak, then the medals.</summary>
-    private readonly ILevelListener[] listeners = [new LevelPurse(), new AttemptCounter(), WinStreekMgr.Instance, OneTimePassMgr.Instance];
+    private readonly ILevelListener[] listeners =
+        [new LevelPurse(), new AttemptCounter(), WinStreekMgr.Instance, OneTimePassMgr.Instance, GameTreasureMgr.Instance];
 
     private int wins;
 

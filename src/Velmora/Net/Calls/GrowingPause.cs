@@ -7,12 +7,12 @@ internal readonly record struct GrowingPause(double Length, double End)
 {
     private const double Longest = 30;
 
-    public bool IsOver => Clock.UnscaledNow >= End;
+    public bool IsOver => Clock.RealNow >= End;
 
     /// <summary>The pause after one more attempt has failed.</summary>
     public GrowingPause Next()
     {
         double length = Length == 0 ? 1 : Math.Min(Length * 2, Longest);
-        return new GrowingPause(length, Clock.UnscaledNow + length);
+        return new GrowingPause(length, Clock.RealNow + length);
     }
 }

@@ -46,9 +46,9 @@ internal sealed class NetworkState(ServerLine? line, bool isOwn)
             isThere = probe.Result;
             IsKnown = true;
             probe = null;
-            nextProbe = Clock.UnscaledNow + ProbePause;
+            nextProbe = Clock.RealNow + ProbePause;
         }
-        else if (!isThere && !isOwn && Clock.UnscaledNow >= nextProbe)
+        else if (!isThere && !isOwn && Clock.RealNow >= nextProbe)
         {
             probe ??= line?.Probe();
         }

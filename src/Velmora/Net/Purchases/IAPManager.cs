@@ -38,7 +38,7 @@ public sealed partial class IAPManager : CommonSingleton<IAPManager>, IStoreList
     public Action<StoreProduct> Delivering { get; set; } = static _ => { };
 
     /// <summary>Whether something is being bought or brought. Others have to wait for that, but not for ever.</summary>
-    public bool isPurchaseInProgress => productInProgress != null && Clock.UnscaledNow < endOfPatience;
+    public bool isPurchaseInProgress => productInProgress != null && Clock.RealNow < endOfPatience;
 
     /// <summary>Reads what is open, and asks the store for its catalogue.</summary>
     public void Init(IPurchaseStore store, IReadOnlyList<string> productIds)
@@ -188,7 +188,7 @@ public sealed partial class IAPManager : CommonSingleton<IAPManager>, IStoreList
         EventManager.Instance.Trigger<IapStepEvent>().Data(step, productId, paymentId, data).Trigger();
 
     private void Begin(string productId, PurchaseCallback? cb) =>
-        (productInProgress, callback, endOfPatience) = (productId, cb, Clock.UnscaledNow + LongestPurchase);
+        (productInProgress, callback, endOfPatience) = (productId, cb, Clock.RealNow + LongestPurchase);
 
     /// <summary>Whoever has asked for it hears of it, once.</summary>
     private void End(bool success, string productId, StoreProduct? product, PurchaseFailureReason reason = PurchaseFailureReason.Unknown)

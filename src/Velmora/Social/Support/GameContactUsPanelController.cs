@@ -72,7 +72,7 @@ public sealed class GameContactUsPanelController : PopWindow
 
         IEnumerator<Wait> GiveUp()
         {
-            yield return Wait.Seconds(Patience);
+            yield return Wait.RealSeconds(Patience);
             if (EndWait())
             {
                 ToastManager.Instance.ShowFailure("Send message timeout!", 100);
