@@ -13,22 +13,35 @@ using var server = new GameServer(options.Folder, options.Secret, static () => D
 switch (options.Words)
 {
     case ["chats"]:
-        foreach (var line in server.Support.Read())
+        var chats = server.Support.Read();
+        foreach (var line in chats)
         {
             Console.WriteLine(string.Create(
                 CultureInfo.CurrentCulture, $"{PlayerNumber.Write((ulong)line.Player)}  {line.WrittenAt.ToLocalTime():g}  {(line.IsReply ? "answer" : "player")}: {line.Text}"));
         }
 
+        if (chats.Count == 0)
+        {
+            Console.WriteLine("No player has written yet.");
+        }
+
         return 0;
 
     case ["events", .. var players]:
+        bool hasAny = false;
         foreach (var line in server.Reports.Read())
         {
             string player = line.Player == 0 ? "0" : PlayerNumber.Write((ulong)line.Player);
             if (players.Length == 0 || players.Contains(player))
             {
+                hasAny = true;
                 Console.WriteLine(string.Create(CultureInfo.CurrentCulture, $"{player}  {line.MadeAt.ToLocalTime():G}  {line.Text}"));
             }
+        }
+
+        if (!hasAny)
+        {
+            Console.WriteLine(players.Length == 0 ? "No game has reported anything yet." : "Nothing was reported of this player.");
         }
 
         return 0;
@@ -43,7 +56,7 @@ switch (options.Words)
         {
             Console.WriteLine($"""
                 The server is open, its data lies in {options.Folder}. Ctrl+C ends it.
-                To let a game play on it, write this into settings.local.json in the game's main folder, then start the game:
+                To let a game play on it, write this into settings.local.json beside README.md in its sources, then start it:
 
                 """);
             foreach (string address in WebDoor.FindOwnAddresses())

@@ -16,6 +16,11 @@ public sealed class DesignMaker(IEnumerable<TableMatchElement> elements)
 
     public LevelDesign Make(Sketch sketch)
     {
+        if (sketch.Pieces.Select(static piece => piece.Sign).FirstOrDefault(static sign => !IsKnown(sign)) is not '\0' and var unknown)
+        {
+            throw sketch.Mistake($"there is no sign '{unknown}'");
+        }
+
         var design = new LevelDesign
         {
             ID = sketch.Number,
@@ -31,9 +36,11 @@ public sealed class DesignMaker(IEnumerable<TableMatchElement> elements)
             new SlotSettings(column.Key, y) { content = { MakePiece(piece) } })));
         design.goals.AddRange(MakeGoals(sketch));
         return DesignCheck.FindMistakes(design) is { Count: > 0 } faults
-            ? throw new FormatException($"Level {sketch.Number}: {string.Join("; ", faults)}")
+            ? throw sketch.Mistake(string.Join("; ", faults))
             : design;
     }
+
+    private static bool IsKnown(char sign) => sign is Sign.Exit or Sign.Covered || Sign.All.ContainsKey(sign);
 
     private static List<SketchedPiece>? Find(Sketch sketch, int2 cell) => sketch.Rows[^(cell.y + 1)][cell.x];
 
@@ -72,7 +79,7 @@ public sealed class DesignMaker(IEnumerable<TableMatchElement> elements)
             }
         }
 
-        throw new FormatException($"Level {sketch.Number}: teleport {number} has no exit");
+        throw sketch.Mistake($"teleport {number} has no exit");
     }
 
     private SlotContent MakePiece(SketchedPiece piece)
@@ -95,7 +102,7 @@ public sealed class DesignMaker(IEnumerable<TableMatchElement> elements)
             {
                 var wanted = goal[$"count_{i}"];
                 wanted.ItemColor = (ItemColor)Array.IndexOf(ColourNames, colours[i].What);
-                wanted.Int = int.Parse(colours[i].Count);
+                wanted.Int = ReadCount(sketch, colours[i].Count);
             }
 
             yield return goal;
@@ -103,9 +110,16 @@ public sealed class DesignMaker(IEnumerable<TableMatchElement> elements)
 
         foreach (var (what, count) in sketch.Goals.Except(colours))
         {
-            yield return MakeGoal(what, count == "all" ? CountAll(sketch, what) : int.Parse(count));
+            if (!_elements.ContainsKey(what))
+            {
+                throw sketch.Mistake($"there is no goal '{what}'");
+            }
+
+            yield return MakeGoal(what, count == "all" ? CountAll(sketch, what) : ReadCount(sketch, count));
         }
     }
+
+    private static int ReadCount(Sketch sketch, string count) => int.TryParse(count, out int number) ? number : throw sketch.Mistake($"'{count}' is no number");
 
     /// <summary>Towers and crates count with each hit, and a pot leaves honey.</summary>
     private static int CountAll(Sketch sketch, string piece)

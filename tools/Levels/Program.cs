@@ -13,9 +13,7 @@ if (args.Length != 2)
 try
 {
     var sketches = Sketch.ReadAll(args[0]);
-    var workshop = new Workshop(args[1]);
-    sketches.ForEach(workshop.Make);
-    workshop.WriteTable(sketches);
+    new Workshop(args[1]).Make(sketches);
     Console.WriteLine($"{sketches.Count} levels");
     return 0;
 }

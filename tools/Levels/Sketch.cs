@@ -6,6 +6,9 @@ namespace Levels;
 /// <summary>A level as it was drawn; the sketches themselves begin with what their signs mean.</summary>
 public sealed partial class Sketch
 {
+    /// <summary>File and line, for whoever has to mend it.</summary>
+    public required string Place { get; init; }
+
     public required int Number { get; init; }
 
     public required string Name { get; init; }
@@ -36,28 +39,34 @@ public sealed partial class Sketch
     public static List<Sketch> ReadAll(string path) => ReadAll(File.ReadAllText(path), path);
 
     /// <param name="all">The sketches.</param>
-    /// <param name="source">Where they stand, for whoever has to mend one.</param>
+    /// <param name="source">The file in which they stand.</param>
     public static List<Sketch> ReadAll(string all, string source)
     {
         var sketches = new List<Sketch>();
-        foreach (string text in all.ReplaceLineEndings("\n").Split("\n== ").Skip(1))
+        string[] texts = all.ReplaceLineEndings("\n").Split("\n== ");
+        int line = 1;
+        for (int i = 1; i < texts.Length; i++)
         {
-            string[] lines = text.Split('\n', StringSplitOptions.RemoveEmptyEntries);
+            line += texts[i - 1].AsSpan().Count('\n') + 1;
+            string[] lines = texts[i].Split('\n', StringSplitOptions.RemoveEmptyEntries);
             try
             {
-                sketches.Add(Read(lines));
+                sketches.Add(Read(lines, $"{source}({line})"));
             }
             catch (Exception fault) when (fault is FormatException or ArgumentException or IndexOutOfRangeException)
             {
-                throw new FormatException($"{source}: level {lines[0]}: {fault.Message}", fault);
+                throw new FormatException($"{source}({line}): error: Level {lines[0]}: {fault.Message}", fault);
             }
         }
 
         return sketches;
     }
 
+    /// <summary>A mistake in this level, in the form that editors understand.</summary>
+    public FormatException Mistake(string message) => new($"{Place}: error: Level {Number} {Name}: {message}");
+
     /// <summary>Number and name, the idea, the facts by their first words, and the board, which is indented.</summary>
-    private static Sketch Read(string[] lines)
+    private static Sketch Read(string[] lines, string place)
     {
         string[] head = [.. lines.TakeWhile(static line => !line.StartsWith(' '))];
         string Find(string word) => head.FirstOrDefault(line => line.StartsWith(word + " ", StringComparison.Ordinal))?[(word.Length + 1)..] ?? "";
@@ -72,6 +81,7 @@ public sealed partial class Sketch
         int space = lines[0].IndexOf(' ');
         return new Sketch
         {
+            Place = place,
             Number = int.Parse(lines[0].AsSpan(0, space)),
             Name = lines[0][(space + 1)..],
             Moves = int.Parse(facts.Groups[1].ValueSpan),
@@ -81,7 +91,7 @@ public sealed partial class Sketch
             Drops = Find("drops").Split('|', StringSplitOptions.RemoveEmptyEntries).Select(static column => column.Split(':'))
                 .ToDictionary(static column => int.Parse(column[0]), static column => ReadDrops(column[1])),
             Taps = [.. Find("taps").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static cell => int2.Parse($"({cell})"))],
-            Booster = Find("booster") is { Length: > 0 } place ? int.Parse(place) : 0,
+            Booster = Find("booster") is { Length: > 0 } slot ? int.Parse(slot) : 0,
             Rows = rows,
         };
     }

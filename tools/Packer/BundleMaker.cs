@@ -2,6 +2,7 @@ using System.Text;
 using Ostrel.Resources;
 using Packer.Pictures;
 using Packer.Tree;
+using Synth;
 using Velmora.ClientCore.Files;
 using Velmora.Plugins.Configuration;
 
@@ -12,7 +13,7 @@ internal static class BundleMaker
 {
     /// <summary>Changes when the same content would give other bundles.</summary>
     public static byte[] Recipe { get; } =
-        [.. typeof(BundleMaker).Module.ModuleVersionId.ToByteArray(), .. BitConverter.GetBytes(AssetBundle.Mark), .. EncryptDecrypt.EncryptBytes([])!];
+        [.. SourceDigest.Get(typeof(BundleMaker).Assembly), .. BitConverter.GetBytes(AssetBundle.Mark), .. EncryptDecrypt.EncryptBytes([])!];
 
     public static byte[] Make(ContentFolder folder)
     {

@@ -92,15 +92,16 @@ internal sealed class PackRun(ContentTree tree, string output)
         BoardLayers.GiveNames();
         var assets = new PackedAssets(Locate);
         var templates = new TemplateCheck(assets, Game);
+        var materials = new MaterialCheck(assets);
         var tables = new TableCheck();
         var mistakes = new HashSet<string>();
         foreach (var folder in tree.Folders)
         {
             foreach (var file in folder.Files)
             {
-                if (file.Extension == ".xml" && templates.Check(folder, file) is { } mistake)
+                if (file.Extension == ".xml")
                 {
-                    mistakes.Add(mistake);
+                    mistakes.UnionWith(templates.Check(folder, file) is { } mistake ? [mistake] : materials.Check(folder, file));
                 }
                 else if (file.Extension == ".json")
                 {

@@ -57,6 +57,8 @@ internal static class Curtain
                 root.Destroy();
             }
 
+            LocaleConfigManager.Instance.forceInit();
+            LengthenTexts(options);
             Show(options.Name);
         });
     }
@@ -68,11 +70,7 @@ internal static class Curtain
         {
         }
 
-        if (options.HasLongTexts)
-        {
-            LocaleConfigManager.Instance.Rewrite(Lengthen);
-        }
-
+        LengthenTexts(options);
         if (options.Plays)
         {
             RunningGame.Current.AddModule(new SelfPlay());
@@ -84,6 +82,14 @@ internal static class Curtain
         }
 
         Show(options.Name);
+    }
+
+    private static void LengthenTexts(Options options)
+    {
+        if (options.HasLongTexts)
+        {
+            LocaleConfigManager.Instance.Rewrite(Lengthen);
+        }
     }
 
     /// <summary>Says the first third again, without the marks that stand for values or colours.</summary>

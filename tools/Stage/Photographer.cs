@@ -36,7 +36,7 @@ internal static class Photographer
     private static void Shoot(Options options, WindowlessHost host, RunningGame game, Recorder? recorder)
     {
         Curtain.Open(options);
-        while (!Curtain.IsReady)
+        while (!Curtain.IsReady && !host.Errors.Any())
         {
             Advance(host, game);
         }

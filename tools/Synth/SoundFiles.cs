@@ -36,7 +36,7 @@ public static class SoundFiles
         return tracks.ToLookup(track => track.Folder, track => files[track]);
     }
 
-    /// <summary>Sounds of an earlier state may come back soon, for instance with the other build configuration.</summary>
+    /// <summary>Sounds of an earlier state may come back soon, for instance when a change is taken back.</summary>
     private static void RemoveOld(string cache, IEnumerable<Track> tracks)
     {
         var used = tracks.Select(track => track.Digest).ToHashSet();

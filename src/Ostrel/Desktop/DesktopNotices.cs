@@ -45,6 +45,26 @@ internal sealed class DesktopNotices : INotices, IDisposable
         }
     }
 
+    /// <summary>Shows a message and waits until the desktop has it: for a program that ends.</summary>
+    public void ShowLast(string title, string message)
+    {
+        try
+        {
+            if (_bus != null)
+            {
+                _bus.Show(title, message).GetAwaiter().GetResult();
+            }
+            else if (!NoticeProgram.TryShow(title, message, out string fault))
+            {
+                ReportFault(fault);
+            }
+        }
+        catch (Exception error) when (error is DBusExceptionBase or TimeoutException)
+        {
+            ReportFault(error.Message);
+        }
+    }
+
     public void Cancel(int id)
     {
         lock (_coming)

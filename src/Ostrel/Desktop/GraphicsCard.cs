@@ -41,10 +41,8 @@ public sealed class GraphicsCard : IGraphics, IDisposable
     {
         RaylibLog.Attach();
         Raylib.SetConfigFlags(ConfigFlags.HiddenWindow);
-        Raylib.InitWindow(64, 64, "");
-        return Raylib.IsWindowReady()
-            ? new GraphicsCard { _ownsWindow = true }
-            : throw new InvalidOperationException("There is no screen. Without one, start the program through 'xvfb-run -a'.");
+        RaylibLog.OpenWindow(64, 64, "", static reason => Console.Error.WriteLine($"{reason} Where there is no screen, start the program through 'xvfb-run -a'."));
+        return new GraphicsCard { _ownsWindow = true };
     }
 
     public void Begin(RenderTarget? target, bool isFlat = false)

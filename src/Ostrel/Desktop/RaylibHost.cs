@@ -46,10 +46,16 @@ public sealed class RaylibHost : IHost, IDisposable
         _device = new DesktopDevice(DataFolder);
         _notices = new DesktopNotices(name, fault => Write(LogLevel.Warning, fault));
         RaylibLog.Attach();
-        _window = new RaylibWindow(name, IsSecond ? SizeOfNotice : null);
+        _window = new RaylibWindow(name, TellPlayer, IsSecond ? SizeOfNotice : null);
         _graphics = new GraphicsCard();
         Sound = SoundCard.Open(line => Write(LogLevel.Warning, line));
         TaskScheduler.UnobservedTaskException += ReportLostError;
+
+        void TellPlayer(string reason)
+        {
+            Write(LogLevel.Error, reason);
+            _notices.ShowLast(name, reason);
+        }
     }
 
     public IWallClock WallClock { get; } = new SystemClock();

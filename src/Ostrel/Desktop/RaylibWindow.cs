@@ -30,25 +30,16 @@ internal sealed class RaylibWindow : IWindow
     private PointerShape _shape;
 
     /// <param name="title">What stands above it.</param>
+    /// <param name="refused">Hears why there is no window, before the program ends.</param>
     /// <param name="size">In pixels, on a screen of usual density; null for the size of the game.</param>
-    public RaylibWindow(string title, Vector2? size = null)
+    public RaylibWindow(string title, Action<string> refused, Vector2? size = null)
     {
-        if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")))
-        {
-            throw new InvalidOperationException("No window can be opened: there is no screen.");
-        }
-
         var flags = ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow;
 
         // Elsewhere a window is measured in real pixels anyway.
         Raylib.SetConfigFlags(OperatingSystem.IsMacOS() ? flags | ConfigFlags.HighDpiWindow : flags);
         DriverCache.DoWithoutOnFullDisk();
-        Raylib.InitWindow((int)DesignSize.X, (int)DesignSize.Y, title);
-        if (!Raylib.IsWindowReady())
-        {
-            throw new InvalidOperationException("No window can be opened: there is no screen, or its driver lacks OpenGL 3.3.");
-        }
-
+        RaylibLog.OpenWindow((int)DesignSize.X, (int)DesignSize.Y, title, refused);
         Raylib.SetExitKey(KeyboardKey.Null);
         WindowIcon.Set();
         Place(size ?? DesignSize);

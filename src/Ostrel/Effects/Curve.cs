@@ -95,5 +95,5 @@ public sealed class Curve
         _ => throw new FormatException($"'{name}' is no ease; there are smooth, linear, in, out and jump"),
     };
 
-    private static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+    private static float Number(string text) => float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture);
 }

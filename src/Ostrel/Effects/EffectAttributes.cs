@@ -74,7 +74,7 @@ internal sealed class EffectAttributes
 
     public TemplateException Error(string message) => new(_file, _element, message);
 
-    private static float ParseNumber(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+    private static float ParseNumber(string text) => float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture);
 
     private static Vector2 ParsePlace(string text)
     {

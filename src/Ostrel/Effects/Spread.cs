@@ -21,5 +21,5 @@ internal readonly record struct Spread(float Low, float High)
         return High > Low ? Low + (High - Low) * share : Low;
     }
 
-    private static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+    private static float Number(string text) => float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture);
 }

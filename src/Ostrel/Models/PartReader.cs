@@ -104,7 +104,7 @@ public sealed class PartReader(XElement element, string file)
             var word = text.AsSpan()[range];
             if (word.Length > 0)
             {
-                bool isNumber = float.TryParse(word, CultureInfo.InvariantCulture, out float number);
+                bool isNumber = float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out float number);
                 numbers.Add(isNumber ? number : throw Mistake($"{name}: '{word}' is no number."));
             }
         }

@@ -46,6 +46,8 @@ public sealed class Surfaces : ITextAsset<Surfaces>
         return surfaces;
     }
 
+    public bool Has(string name) => _numbers.ContainsKey(name);
+
     public int GetNumber(string name) =>
         _numbers.TryGetValue(name, out int number) ? number : throw new KeyNotFoundException($"There is no material '{name}'.");
 }

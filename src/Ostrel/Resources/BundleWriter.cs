@@ -50,7 +50,8 @@ public sealed class BundleWriter(string name)
             description.Write(writer);
         }
 
-        byte[][] files = [.. _files.Values.AsParallel().AsOrdered().Select(static file => PackIfWorthwhile(file.Bytes))];
+        byte[][] files = [.. _files.Values.Select(static file => file.Bytes)];
+        Parallel.For(0, files.Length, i => files[i] = PackIfWorthwhile(files[i]));
         writer.Write(_files.Count);
         foreach (var ((asset, (file, bytes)), stored) in _files.Zip(files))
         {

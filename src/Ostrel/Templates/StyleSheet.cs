@@ -24,6 +24,11 @@ public sealed class StyleSheet : ITextAsset<StyleSheet>
             {
                 throw new TemplateException(file, element, $"There are two styles '{element.Name}'.");
             }
+
+            foreach (var attribute in element.Attributes())
+            {
+                attribute.AddAnnotation(new AuthoredPlace(file, TemplateException.Line(attribute)));
+            }
         }
 
         return new StyleSheet(styles);
@@ -51,7 +56,9 @@ public sealed class StyleSheet : ITextAsset<StyleSheet>
             {
                 if (element.Attribute(attribute.Name) == null)
                 {
-                    element.Add(new XAttribute(attribute));
+                    var copy = new XAttribute(attribute);
+                    copy.AddAnnotation(attribute.Annotation<AuthoredPlace>()!);
+                    element.Add(copy);
                 }
             }
 

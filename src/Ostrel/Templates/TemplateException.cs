@@ -7,7 +7,7 @@ namespace Ostrel.Templates;
 public sealed class TemplateException : Exception
 {
     public TemplateException(string file, XObject? place, string message)
-        : this(file, Line(place), message)
+        : this(place?.Annotation<AuthoredPlace>()?.File ?? file, Line(place), message)
     {
     }
 
@@ -16,6 +16,9 @@ public sealed class TemplateException : Exception
     {
     }
 
-    private static int Line(XObject? place) =>
-        place is IXmlLineInfo info && info.HasLineInfo() ? info.LineNumber : place?.Parent is { } parent ? Line(parent) : 1;
+    internal static int Line(XObject? place) =>
+        place?.Annotation<AuthoredPlace>() is { } authored ? authored.Line
+            : place is IXmlLineInfo info && info.HasLineInfo() ? info.LineNumber
+            : place?.Parent is { } parent ? Line(parent)
+            : 1;
 }

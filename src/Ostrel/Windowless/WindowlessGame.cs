@@ -1,3 +1,4 @@
+using System.Globalization;
 using Ostrel.Drawing;
 using Ostrel.Hosting;
 
@@ -8,8 +9,12 @@ public sealed class WindowlessGame : IDisposable
 {
     public const double FrameLength = 1 / 60d;
 
+    private readonly CultureInfo _culture = CultureInfo.CurrentCulture;
+
     public WindowlessGame(string contentFolder = "", int seed = 1, IGraphics? graphics = null)
     {
+        // The same on every machine, however its owner writes numbers.
+        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         Host = new WindowlessHost(contentFolder, seed, graphics);
         Game = new RunningGame(Host);
     }
@@ -62,5 +67,6 @@ public sealed class WindowlessGame : IDisposable
     {
         Game.Dispose();
         Host.Dispose();
+        CultureInfo.CurrentCulture = _culture;
     }
 }

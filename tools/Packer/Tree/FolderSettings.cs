@@ -87,7 +87,7 @@ internal sealed class FolderSettings
                 Group = value;
                 break;
             case "scale":
-                Scale = float.Parse(value, CultureInfo.InvariantCulture);
+                Scale = float.Parse(value, NumberStyles.Float, CultureInfo.InvariantCulture);
                 break;
             case "plain":
                 IsPlain = bool.Parse(value);
@@ -128,7 +128,7 @@ internal sealed class FolderSettings
                 "name" => settings,
                 "border" when ValueReader.ReadNumbers(attribute.Value, 4, 4) is var sides => settings with { Border = new(sides) },
                 "pivot" => settings with { Pivot = ValueReader.ReadVector2(attribute.Value) },
-                "text" => settings with { TextLine = float.Parse(attribute.Value, CultureInfo.InvariantCulture) },
+                "text" => settings with { TextLine = float.Parse(attribute.Value, NumberStyles.Float, CultureInfo.InvariantCulture) },
                 "cut" => settings with { IsCut = bool.Parse(attribute.Value) },
                 _ => throw new FormatException($"A picture has no '{attribute.Name}'."),
             };

@@ -1,4 +1,3 @@
-using Velmora.AppShell.Positions;
 using Velmora.AppShell.Windows;
 using Velmora.Economy.Wallet;
 using Velmora.Events.WinStreak;
@@ -14,8 +13,8 @@ public sealed class StartPopup : Sample
     {
         var wallet = MUserInfoManager.Instance;
         wallet.SetLevel(24);
-        wallet.AddGoods(GoodsId.Rocket, 2, TessalyPos.Debug);
-        wallet.AddGoods(GoodsId.Bomb, 1, TessalyPos.Debug);
+        wallet.SetGoodsCount(GoodsId.Rocket, 2);
+        wallet.SetGoodsCount(GoodsId.Bomb, 1);
         WinStreekMgr.Instance.m_WinStreekInfo.IsWinStreekActived = true;
         WinStreekMgr.Instance.m_WinStreekInfo.WinStreekLevel = 2;
         PopWindowBuilder.Pop(PopName.GameStartPanel);

@@ -12,6 +12,9 @@ public sealed class RecipeBook
 {
     public const string Extension = ".recipe";
 
+    /// <summary>The same recipe sounds otherwise when the tool has changed.</summary>
+    private static readonly string Tool = Convert.ToHexStringLower(SourceDigest.Get(typeof(RecipeBook).Assembly));
+
     private readonly Dictionary<string, SoundClass> _classes = [];
     private readonly Dictionary<string, Instrument> _instruments = [];
     private readonly HashSet<string> _names = new(StringComparer.OrdinalIgnoreCase);
@@ -104,7 +107,7 @@ public sealed class RecipeBook
             }
 
             var instruments = track.Notes.Select(note => note.Instrument).Distinct().Select(instrument => instrument.Source);
-            string all = string.Join('\n', [typeof(RecipeBook).Module.ModuleVersionId.ToString(), track.Name, track.Class.ToString(), Write(block), .. instruments]);
+            string all = string.Join('\n', [Tool, track.Name, track.Class.ToString(), Write(block), .. instruments]);
             Tracks.Add(track with { Folder = folder, Digest = Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(all))) });
         }
     }

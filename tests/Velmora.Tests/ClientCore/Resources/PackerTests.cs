@@ -86,9 +86,15 @@ public sealed class PackerTests : IDisposable
     [InlineData("ResCommon/Export/configs/npc.json", "[\n{\"id\": 1},\n{\"id\": 1}\n]", 3, "Another row has the id 1")]
     [InlineData("ResCommon/Export/configs/npc.json", "[\n{\"id\": 1}\n{\"id\": 2}\n]", 3, "")]
     [InlineData("ResCommon/Export/configs/npcs.json", "[\n]", 1, "No row class")]
+    [InlineData("Packaged/Styles/ui.xml", "<styles>\n<title colour='blue'/></styles>", 2, "'blue' is no colour")]
+    [InlineData("DecorationSubmodule/Export/Model/sofa/a.xml", "<model>\n<box mat='gold' size='1'/></model>", 2, "There is no material 'gold'")]
+    [InlineData("DecorationSubmodule/Export/Model/sofa/a.xml", "<model>\n<box mat='oak' size='1 0,3 1'/></model>", 2, "'0,3' is no number")]
     public void AMistakeIsToldWithFileAndLine(string file, string text, int line, string message)
     {
         Write("UI/square.svg", Square);
+        Write("UI/Title.xml", "<Image style='title'/>");
+        Write("Packaged/Styles/ui.xml", "<styles><title/></styles>");
+        Write("DecorationSubmodule/Export/Materials/materials.xml", "<materials><m name='oak' color='#A87040'/></materials>");
         Write(file, text);
         Assert.Equal(1, Pack(out string output));
         Assert.Contains($"{Path.Combine(folder, "content", file)}({line}): error: ", output);
