@@ -59,7 +59,7 @@ public sealed class FirstSessionTests : IDisposable
         game.ClickFramed(home.Find("PlaceBtnClone/100401/PlaceBg"));
         game.ClickFramed(home.GetAll<Button>().Find(static button => button.Node.Name.EndsWith(",10040102", StringComparison.Ordinal))!.Node);
         game.ClickFramed(home.GetAll<Button>().Find(static button => button.Node.Name == "BtnSure")!.Node);
-        game.Game.Run(1);
+        game.Game.Run(2);
         game.SkipTalk();
         game.ClickFramed(home.Find("Bottom/SpriteSelect/MsgUI/BtnGotoMatch3"));
         game.Game.Run(.5);

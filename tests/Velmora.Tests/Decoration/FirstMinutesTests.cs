@@ -36,7 +36,7 @@ public sealed class FirstMinutesTests : IDisposable
         game.ClickFramed(home.Find("PlaceBtnClone/100401/PlaceBg"));
         game.ClickFramed(home.GetAll<Ostrel.UI.Button>().Find(static button => button.Node.Name.EndsWith(",10040102", StringComparison.Ordinal))!.Node);
         game.ClickFramed(home.GetAll<Ostrel.UI.Button>().Find(static button => button.Node.Name == "BtnSure")!.Node);
-        game.Game.Run(1);
+        game.Game.Run(2);
         game.SkipTalk();
         Assert.Equal(RoomTaskState.Finished, TaskManager.GetTriggerState(1001, 100401));
         game.ClickFramed(home.Find("Bottom/SpriteSelect/MsgUI/BtnGotoMatch3"));

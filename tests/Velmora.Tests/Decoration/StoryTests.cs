@@ -34,7 +34,7 @@ public sealed class StoryTests : IDisposable
         var box = ResourcesManager.Instance.LoadResource<Scenode>("ResCommon/Export/UI/Parts/TalkBox")!.Instantiate(UiRoot.Instance.mRoot).Get<TalkBox>();
         var talk = GameBase.Instance.StartRoutine(box.Say(9100001));
         game.Game.Run(.3);
-        for (int taps = 0; way == "tap" && taps < 4; taps++)
+        for (int taps = 0; way == "tap" && taps < 3; taps++)
         {
             Assert.NotNull(box.Line);
             game.Click(box.Node);

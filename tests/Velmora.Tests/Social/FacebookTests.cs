@@ -103,7 +103,7 @@ public sealed class FacebookTests : IDisposable
         Assert.Equal(isDue, FbBingUtils.Check_If_Should_Show_FbBing(checkCompleteLevel: true));
     }
 
-    private int CountLetters() => online.Server.Call<SListMail>(new CListMail()).Reply.Mails.Count(static mail => mail.MailInfo.Title == "Your house is safe");
+    private int CountLetters() => online.Server.Call<SListMail>(new CListMail()).Reply.Mails.Count(static mail => mail.MailInfo.Title == "Your name is on the door");
 
     private void Press(string button)
     {

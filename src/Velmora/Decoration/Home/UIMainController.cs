@@ -8,7 +8,6 @@ using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Config;
-using Velmora.ClientCore.Timing;
 using Velmora.Decoration.Chapters;
 using Velmora.Decoration.Rooms;
 using Velmora.Decoration.Story;
@@ -21,7 +20,7 @@ namespace Velmora.Decoration.Home;
 /// <summary>The home screen. It opens with the chapter that was chosen last, behind the cover, and takes that away when the room is lit.</summary>
 public sealed class UIMainController : UIWindow, IFurnishingScreen
 {
-    /// <summary>How long after a purchase the next spots show themselves.</summary>
+    /// <summary>How long after a purchase the next spots show themselves, if nobody speaks about it.</summary>
     private const float TimeToOpenSpot = .6f;
 
     private RoomView view = null!;
@@ -53,14 +52,7 @@ public sealed class UIMainController : UIWindow, IFurnishingScreen
     }
 
     /// <summary>First the eye is with what has just been furnished.</summary>
-    public void CreateActiveTriggerIcon(TableRoomTask task, int index)
-    {
-        ShowSpot(task, index, TimeToOpenSpot);
-        if (index == 0)
-        {
-            TimeSheduler.Schedule(this, TimeToOpenSpot, static () => TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.SpotOpened_Sound_ID));
-        }
-    }
+    public void CreateActiveTriggerIcon(TableRoomTask task, int index) => StartRoutine(OpenSpot(task, index));
 
     public void IsChapterFinish() => story.IsChapterFinish();
 
@@ -146,6 +138,17 @@ public sealed class UIMainController : UIWindow, IFurnishingScreen
 
         story.Begin();
         PurchaseProcess.RequestUnfulfilledPaymentsAndTryVerify("");
+    }
+
+    private IEnumerator<Wait> OpenSpot(TableRoomTask task, int index)
+    {
+        yield return Wait.Seconds(TimeToOpenSpot);
+        yield return Wait.Until(() => bubbles.Node.IsActive);
+        ShowSpot(task, index, 0);
+        if (index == 0)
+        {
+            TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.SpotOpened_Sound_ID);
+        }
     }
 
     private void ShowSpot(TableRoomTask task, int index, float delay)

@@ -29,7 +29,9 @@ public sealed class HomeStory(UIWindow home)
     private const string Parts = "ResCommon/Export/UI/Parts/";
 
     /// <summary>How long a new piece of furniture is admired before somebody speaks.</summary>
-    private const float TimeToLook = 1.1f;
+    private const float TimeToLook = 2.2f;
+
+    private const float TimeToSeeSpots = .7f;
 
     /// <summary>From this number on, steps belong to the first room; those below open the plans of others.</summary>
     private const int FirstRoomSteps = 9995;
@@ -210,18 +212,28 @@ public sealed class HomeStory(UIWindow home)
         }
         else if (Global.GetTableGuide(dialogueID) is { } step)
         {
+            // The next spots come up first, while nothing is dark.
+            ShowControls(true);
+            yield return Wait.For(Watch(TimeToSeeSpots));
             yield return Wait.For(Guide(step));
         }
     }
 
-    /// <summary>Nobody goes elsewhere while something is about to be told.</summary>
+    /// <summary>Nothing stands before what is new.</summary>
     private IEnumerator<Wait> Admire()
+    {
+        home.Node.Find("PlaceBtnClone").SetActive(false);
+        return Watch(TimeToLook);
+    }
+
+    /// <summary>Nobody goes elsewhere while something is about to be told.</summary>
+    private IEnumerator<Wait> Watch(float seconds)
     {
         var controls = home.Node.GetOrAdd<UiGroup>();
         controls.TakesTouches = false;
         try
         {
-            yield return Wait.Seconds(TimeToLook);
+            yield return Wait.Seconds(seconds);
         }
         finally
         {
@@ -287,7 +299,7 @@ public sealed class HomeStory(UIWindow home)
                     TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.ShowButtonEnterMatch);
                 }
 
-                var frame = UINewPlayerGuideController.CallGide(step.id, FindControls(step.Guide_Unlock_Type));
+                var frame = UINewPlayerGuideController.CallGide(step.id, FindControls(step.Guide_Unlock_Type), FindStyles(step));
                 yield return frame;
                 if (frame.Answer is not true)
                 {
@@ -311,6 +323,10 @@ public sealed class HomeStory(UIWindow home)
         return [.. names.Split('|').SelectMany(name => buttons.Where(button =>
             button.Node.IsActive && (button.Node.Name == name || button.Node.Name.EndsWith("," + name, StringComparison.Ordinal) || button.Node.Parent?.Name == name)))];
     }
+
+    /// <summary>All styles can be tried and compared until one is bought.</summary>
+    private List<Button> FindStyles(TableGuide step) =>
+        step.Guide_Unlock is "style" or "confirm" ? home.Node.Find("Bottom/SpriteSelect/SelectUI/Board/SpirteGrid").GetAll<Button>() : [];
 
     private IEnumerator<Wait> ShowPlan(int dialogueID)
     {

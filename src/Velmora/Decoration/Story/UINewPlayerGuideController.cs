@@ -10,7 +10,8 @@ using Velmora.Decoration.Chapters;
 namespace Velmora.Decoration.Story;
 
 /// <summary>
-/// A step of the guide at home: all is dark but for the controls in the frame, and only they answer. The step is done, and the answer
+/// A step of the guide at home: all is dark but for the controls in the frame, and only they answer. While the player chooses, the room
+/// stays bright, and he can change his mind. The step is done, and the answer
 /// true, when one of them has acted. If they go, the frame goes with them, so that it never locks anybody in.
 /// </summary>
 public sealed class UINewPlayerGuideController : PopWindow<GuideStep>, IAfterUpdates
@@ -21,9 +22,9 @@ public sealed class UINewPlayerGuideController : PopWindow<GuideStep>, IAfterUpd
     private Scenode hand = null!;
 
     /// <summary>Puts the frame around some controls. Without any it is over at once.</summary>
-    public static Showing CallGide(int guideID, IReadOnlyList<Button> buttons) => buttons.Count == 0
+    public static Showing CallGide(int guideID, IReadOnlyList<Button> buttons, IReadOnlyList<Button>? choice = null) => buttons.Count == 0
         ? Showing.Over()
-        : UIManager.Instance.OpenWindow("UINewPlayerGuide", UIWindowType.PopupTip, new GuideStep(guideID, buttons));
+        : UIManager.Instance.OpenWindow("UINewPlayerGuide", UIWindowType.PopupTip, new GuideStep(guideID, buttons, choice ?? []));
 
     /// <summary>The key asks whether to leave the game. After a "no" the frame is still there.</summary>
     public override bool OnBack() => BackEventManager.Instance.HandleBackAction();
@@ -61,6 +62,13 @@ public sealed class UINewPlayerGuideController : PopWindow<GuideStep>, IAfterUpd
             button.Clicked.Add(Finish);
         }
 
+        if (Data.Choice.Count > 0)
+        {
+            veil.Alpha = 0;
+            var isOutside = veil.TouchFilter!;
+            veil.TouchFilter = place => isOutside(place) && !Data.Choice.Any(button => Find(button).Contains(place));
+        }
+
         Surround();
         var group = Node.GetOrAdd<UiGroup>();
         group.Opacity = 0;
@@ -88,16 +96,23 @@ public sealed class UINewPlayerGuideController : PopWindow<GuideStep>, IAfterUpd
         Vector2 low = new(float.PositiveInfinity), high = new(float.NegativeInfinity);
         foreach (var button in Data.Buttons)
         {
-            // What gives way or swells under the pointer is meant in its usual size.
-            var (rect, scale) = (button.Rect, MathF.Max(button.Transform.LocalScale.X, .01f));
-            var area = rect.Rect;
-            var (corner, end) = (ToPlace(rect, area.Corner / scale), ToPlace(rect, area.End / scale));
-            (low, high) = (Vector2.Min(low, corner), Vector2.Max(high, end));
+            var area = Find(button);
+            (low, high) = (Vector2.Min(low, area.Corner), Vector2.Max(high, area.End));
         }
 
         (veil.HolePlace, veil.HoleSize) = ((low + high) / 2, high - low + new Vector2(2 * Room));
-        var first = Data.Buttons[0].Rect;
-        hand.Rect.AnchoredPosition = ToPlace(first, first.Rect.Centre);
+
+        // Where it hides least of what stands there.
+        var first = Find(Data.Buttons[0]);
+        hand.Rect.AnchoredPosition = first.Corner + first.Size * new Vector2(.7f, .3f);
+    }
+
+    /// <summary>What gives way or swells under the pointer is meant in its usual size.</summary>
+    private Area Find(Button button)
+    {
+        var (rect, scale) = (button.Rect, MathF.Max(button.Transform.LocalScale.X, .01f));
+        var (corner, end) = (ToPlace(rect, rect.Rect.Corner / scale), ToPlace(rect, rect.Rect.End / scale));
+        return new Area(corner, end - corner);
     }
 
     private Vector2 ToPlace(RectTransform rect, Vector2 point)

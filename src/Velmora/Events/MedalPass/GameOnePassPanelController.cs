@@ -5,6 +5,7 @@ using Ostrel.UI;
 using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
+using Velmora.AppShell.Texts;
 using Velmora.AppShell.Windows;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Activities;
@@ -159,7 +160,7 @@ public sealed class GameOnePassPanelController : PopWindow, IEveryFrame
         PopWindowBuilder.Pop(PopName.CommonDialogPanel, new CommonPanelData
         {
             title = "&key.UI_ONE_THROUGH_Reset_Title",
-            message = "&key.UI_ONE_THROUGH_Reset_Des",
+            message = LocaleConfigManager.Instance.GetLocalizedStringWithFormat("&key.UI_ONE_THROUGH_Reset_Des", ToText(Pass.onePassConfig?.resetCoinCount ?? 0)),
         }).When(DialogAnswer.Ok, Restart);
     }
 

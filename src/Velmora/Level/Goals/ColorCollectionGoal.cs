@@ -49,6 +49,19 @@ public sealed class ColorCollectionGoal : ILevelGoal
         return true;
     }
 
+    public override bool IsAwaiting()
+    {
+        foreach (var (_, target) in targets)
+        {
+            if (target.Flying > 0)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
     public override List<TargetCounter> GetCurrentCounters(SessionInfo session, bool isTarget)
     {
         var counters = new List<TargetCounter>();

@@ -32,6 +32,8 @@ public abstract class CountingGoal : ILevelGoal
 
     public override bool IsComplete() => count <= 0;
 
+    public override bool IsAwaiting() => flying > 0;
+
     public override List<TargetCounter> GetCurrentCounters(SessionInfo session, bool isTarget)
     {
         var created = TargetCounters.Create<TargetCounter>(counter, this);

@@ -22,6 +22,9 @@ public abstract class ILevelGoal : ILiveContent
 
     public abstract bool IsComplete();
 
+    /// <summary>Whether collected pieces are still on their way to a counter.</summary>
+    public abstract bool IsAwaiting();
+
     /// <summary>Called when it has been made, before any piece stands.</summary>
     public virtual void SetInfo(LevelGoalInfo info, SessionInfo session) => this.info = info;
 

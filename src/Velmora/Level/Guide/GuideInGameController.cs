@@ -25,6 +25,12 @@ public sealed class GuideInGameController : PopWindow<LessonStep>, IAfterUpdates
     private const float Room = 4;
     private const float FirstRoom = 60;
 
+    /// <summary>Where the finger hides least of one thing.</summary>
+    private static readonly Vector2 AtCorner = new(.84f, .24f);
+
+    /// <summary>The hand, seen from the tip of its finger.</summary>
+    private static readonly Area Hand = new(new Vector2(-16, -80), new Vector2(80, 80));
+
     /// <summary>The veil, and the same where a second one lies over it.</summary>
     private const float Dark = .65f;
     private const float Darker = .82f;
@@ -150,11 +156,28 @@ public sealed class GuideInGameController : PopWindow<LessonStep>, IAfterUpdates
         veil.Light(lit, radii);
         if (hand.IsActive)
         {
-            // In the middle of the figure, unless that has none.
-            var middle = (lit.Aggregate(Vector2.Zero, static (sum, area) => sum + area.Centre)) / lit.Length;
-            hand.Rect.AnchoredPosition = Array.Exists(lit, area => area.Contains(middle)) ? middle : lit[0].Centre;
+            hand.Rect.AnchoredPosition = FindTarget(lit);
         }
 
-        speech.Arrange(veil.Rect, places.GetBoard(), [.. places.GetLit(Room, out _), .. pictures.Arrange(places)], places.GetScale());
+        List<Area> seen = [.. places.GetLit(Room, out _), .. pictures.Arrange(places)];
+        if (hand.IsActive && Data.Cells.Count < 2)
+        {
+            seen.Add(Hand with { Corner = FindTarget([.. seen]) + Hand.Corner });
+        }
+
+        speech.Arrange(veil.Rect, places.GetBoard(), [.. seen], places.GetScale());
+    }
+
+    /// <summary>In the middle of the figure, unless that has none. What has to be tapped alone stays in sight.</summary>
+    private Vector2 FindTarget(Area[] lit)
+    {
+        if (Data.Cells.Count < 2)
+        {
+            var alone = Data.Cells.Count == 0 ? lit[0] : places.Find(Data.Cells[0]);
+            return alone.Corner + alone.Size * AtCorner;
+        }
+
+        var middle = (lit.Aggregate(Vector2.Zero, static (sum, area) => sum + area.Centre)) / lit.Length;
+        return Array.Exists(lit, area => area.Contains(middle)) ? middle : lit[0].Centre;
     }
 }

@@ -25,6 +25,9 @@ public sealed class GuideManager : Manager<GuideManager>
     /// <summary>Between two steps.</summary>
     private const float Pause = .2f;
 
+    /// <summary>How long a goal is seen to rejoice at what has reached it.</summary>
+    private const float TimeToRejoice = .4f;
+
     private Lesson? lesson;
     private Routine? teaching;
 
@@ -97,6 +100,12 @@ public sealed class GuideManager : Manager<GuideManager>
             {
                 yield return Wait.Seconds(Pause);
                 yield return Wait.Until(() => taught.IsOver || taught.IsBoardReady);
+                if (taught.IsCollecting)
+                {
+                    yield return Wait.Until(() => taught.IsOver || !taught.IsCollecting);
+                    yield return Wait.Seconds(TimeToRejoice);
+                }
+
                 if (taught.IsOver)
                 {
                     yield break;
