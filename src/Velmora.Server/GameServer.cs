@@ -19,11 +19,12 @@ public sealed class GameServer : IDisposable
     /// <param name="secret">Shared with the game.</param>
     /// <param name="clock">Gives the time of the world (UTC).</param>
     /// <param name="log">Takes what goes wrong here.</param>
-    public GameServer(string folder, string secret, Func<DateTime> clock, Action<string> log)
+    /// <param name="isAlone">Whether it may put a damaged database aside; not beside another that works with it.</param>
+    public GameServer(string folder, string secret, Func<DateTime> clock, Action<string> log, bool isAlone = true)
     {
         this.log = log;
         key = Encoding.UTF8.GetBytes(secret);
-        database = new Database(Path.Combine(folder, "server.db"));
+        database = new Database(Path.Combine(folder, "server.db"), mayReplace: isAlone);
         var context = new ServerContext(database, new DataFiles(folder, log), secret, clock);
         var sessions = new Sessions(context);
         calls = new CallTable(sessions);

@@ -9,6 +9,9 @@ namespace Velmora.Server;
 /// <summary>Where whoever runs the server reads what players do.</summary>
 public sealed class ReportShelf
 {
+    /// <summary>One day less, since it is shown in local time.</summary>
+    private static readonly ulong LatestTime = (ulong)ServerContext.ToMilliseconds(DateTime.MaxValue.AddDays(-1));
+
     private readonly ServerContext context;
 
     internal ReportShelf(ServerContext context) => this.context = context;
@@ -16,8 +19,8 @@ public sealed class ReportShelf
     /// <summary>What players have done, in the order in which it happened.</summary>
     public List<ReportLine> Read()
     {
-        var all = context.Database.InTurn(() =>
-            context.Database.Read($"SELECT event FROM events ORDER BY number", static row => BiEvent.Parser.ParseFrom((byte[])row[0])));
+        var all = context.Database.InTurn(() => context.Database.Read(
+            $"SELECT event FROM events UNION ALL SELECT event FROM early_events", static row => TryRead((byte[])row[0]))).OfType<BiEvent>().ToList();
         all.Sort(static (one, other) => one.Common.CreatedAt.CompareTo(other.Common.CreatedAt));
 
         // A new player has no number until he logs in: what came before belongs to whoever does so next on the same device.
@@ -27,19 +30,46 @@ public sealed class ReportShelf
         {
             ulong owner = report.Common.PlayerId != 0 ? report.Common.PlayerId : owners.GetValueOrDefault(report.Common.DeviceId);
             owners[report.Common.DeviceId] = owner;
-            lines.Add(new ReportLine((long)owner, DateTime.UnixEpoch.AddMilliseconds(report.Common.CreatedAt), Describe(report)));
+            if (TryDescribe(report) is { } text)
+            {
+                lines.Add(new ReportLine((long)owner, DateTime.UnixEpoch.AddMilliseconds(report.Common.CreatedAt), text));
+            }
         }
 
         lines.Reverse();
         return lines;
     }
 
-    private static string Describe(BiEvent report) => report.PayloadType switch
+    /// <summary>Anybody may send reports. Null for one that doesn't say who has made it and when.</summary>
+    private static BiEvent? TryRead(byte[] bytes)
     {
-        nameof(BiEventDecoration) => DescribePart(BiEventDecoration.Parser.ParseFrom(report.Payload)),
-        nameof(BiEventCommon) => DescribePart(BiEventCommon.Parser.ParseFrom(report.Payload)),
-        var other => other,
-    };
+        try
+        {
+            var report = BiEvent.Parser.ParseFrom(bytes);
+            return report.Common?.CreatedAt <= LatestTime ? report : null;
+        }
+        catch (InvalidProtocolBufferException)
+        {
+            return null;
+        }
+    }
+
+    private static string? TryDescribe(BiEvent report)
+    {
+        try
+        {
+            return report.PayloadType switch
+            {
+                nameof(BiEventDecoration) => DescribePart(BiEventDecoration.Parser.ParseFrom(report.Payload)),
+                nameof(BiEventCommon) => DescribePart(BiEventCommon.Parser.ParseFrom(report.Payload)),
+                var other => other,
+            };
+        }
+        catch (InvalidProtocolBufferException)
+        {
+            return null;
+        }
+    }
 
     private static string DescribePart(IMessage message)
     {

@@ -19,6 +19,12 @@ internal sealed class CallTable(Sessions sessions)
         where TReply : IMessage =>
         calls.Add(typeof(TRequest).Name[1..], (token, body) => answer(sessions.GetPlayer(token), Parse<TRequest>(body)));
 
+    /// <summary>Adds a call that anybody may make, and that knows whether a player does; else it gets null.</summary>
+    public void AddForAll<TRequest, TReply>(Func<long?, TRequest, TReply> answer)
+        where TRequest : class, IMessage<TRequest>, new()
+        where TReply : IMessage =>
+        calls.Add(typeof(TRequest).Name[1..], (token, body) => answer(sessions.TryGetPlayer(token), Parse<TRequest>(body)));
+
     /// <summary>Takes the caller's token and the bytes of his request. Null when there is no such call.</summary>
     public Func<string, byte[], IMessage>? TryFind(string call) => calls.GetValueOrDefault(call);
 

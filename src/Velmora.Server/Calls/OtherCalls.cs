@@ -10,12 +10,18 @@ internal sealed class OtherCalls(ServerContext context)
     /// <summary>So that years of play don't fill the disk.</summary>
     private const int EventsKept = 10_000;
 
+    /// <summary>A game reports its first steps before it has a login. Whoever else does so can't fill the disk with them.</summary>
+    private const int EarlyEventsKept = 1000;
+
+    /// <summary>In bytes; a game's own report takes less than a tenth of it.</summary>
+    private const int LongestEarlyEvent = 4096;
+
     public void AddTo(CallTable calls)
     {
         // Only for players who are logged in: so a game that does nothing else learns, too, that its player is elsewhere now.
         calls.Add<CHeartBeat, SHeartBeat>((_, _) => new SHeartBeat { Timestamp = (ulong)context.Now });
         calls.Add<CGetConfig, SGetConfig>(GetConfig);
-        calls.Add<CSendEvents, SSendEvents>(KeepEvents);
+        calls.AddForAll<CSendEvents, SSendEvents>(KeepEvents);
     }
 
     /// <summary>One setting by its name, or all of them.</summary>
@@ -29,8 +35,14 @@ internal sealed class OtherCalls(ServerContext context)
         };
     }
 
-    private SSendEvents KeepEvents(CSendEvents request)
+    private SSendEvents KeepEvents(long? player, CSendEvents request)
     {
+        if (player == null)
+        {
+            KeepEarlyEvents(request);
+            return new SSendEvents();
+        }
+
         foreach (var one in request.BiEvents)
         {
             context.Database.Write($"INSERT INTO events (came_at, type, event) VALUES ({context.Now}, {one.PayloadType}, {one.ToByteArray()})");
@@ -38,5 +50,15 @@ internal sealed class OtherCalls(ServerContext context)
 
         context.Database.Write($"DELETE FROM events WHERE number <= (SELECT max(number) FROM events) - {EventsKept}");
         return new SSendEvents();
+    }
+
+    private void KeepEarlyEvents(CSendEvents request)
+    {
+        foreach (var one in request.BiEvents.Take(EarlyEventsKept).Where(static one => one.CalculateSize() <= LongestEarlyEvent))
+        {
+            context.Database.Write($"INSERT INTO early_events (event) VALUES ({one.ToByteArray()})");
+        }
+
+        context.Database.Write($"DELETE FROM early_events WHERE number <= (SELECT max(number) FROM early_events) - {EarlyEventsKept}");
     }
 }

@@ -15,6 +15,7 @@ internal sealed class Sessions(ServerContext context)
     public (string Token, string RefreshToken) Open(long player)
     {
         var (token, refreshToken) = (ServerContext.CreateKey(), ServerContext.CreateKey());
+        context.Database.Write($"INSERT OR IGNORE INTO replaced_sessions SELECT refresh_token FROM sessions WHERE player = {player}");
         context.Database.Write($"""
             INSERT OR REPLACE INTO sessions (player, token, ends_at, refresh_token)
             VALUES ({player}, {Digest(token)}, {context.Now + TokenLife}, {Digest(refreshToken)})
@@ -26,20 +27,22 @@ internal sealed class Sessions(ServerContext context)
     public (long Player, string Token) Refresh(string refreshToken)
     {
         long player = context.Database.TryGetNumber($"SELECT player FROM sessions WHERE refresh_token = {Digest(refreshToken)}")
-            ?? throw (HasAny()
+            ?? throw (WasReplaced(refreshToken)
                 ? new Refusal(ErrorCode.RefreshTokenExpireError, "another login has taken the place of this one")
-                : new Refusal(ErrorCode.TokenExpireError, "the server has begun anew"));
+                : new Refusal(ErrorCode.TokenExpireError, "log in again"));
         string token = ServerContext.CreateKey();
         context.Database.Write($"UPDATE sessions SET token = {Digest(token)}, ends_at = {context.Now + TokenLife} WHERE player = {player}");
         return (player, token);
     }
 
-    public long GetPlayer(string token) =>
-        context.Database.TryGetNumber($"SELECT player FROM sessions WHERE token = {Digest(token)} AND ends_at > {context.Now}")
-            ?? throw new Refusal(ErrorCode.TokenExpireError, "log in again");
+    public long GetPlayer(string token) => TryGetPlayer(token) ?? throw new Refusal(ErrorCode.TokenExpireError, "log in again");
 
-    /// <summary>Without any login, as after a database was damaged or lost, nobody can have taken another's place.</summary>
-    private bool HasAny() => context.Database.TryGetNumber($"SELECT 1 FROM sessions LIMIT 1") != null;
+    public long? TryGetPlayer(string token) =>
+        context.Database.TryGetNumber($"SELECT player FROM sessions WHERE token = {Digest(token)} AND ends_at > {context.Now}");
+
+    /// <summary>A login that is merely unknown, as after a database was damaged or lost, has not been replaced by anybody.</summary>
+    private bool WasReplaced(string refreshToken) =>
+        context.Database.TryGetNumber($"SELECT 1 FROM replaced_sessions WHERE refresh_token = {Digest(refreshToken)}") != null;
 
     private static string Digest(string token) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(token)));
 }

@@ -1,3 +1,4 @@
+using System.Data;
 using System.Globalization;
 using Microsoft.Data.Sqlite;
 
@@ -8,25 +9,32 @@ namespace Velmora.Server.Storage;
 /// </summary>
 internal sealed class Database : IDisposable
 {
+    private readonly string file;
+    private readonly bool mayReplace;
     private readonly SqliteConnection connection;
     private readonly Dictionary<string, SqliteCommand> commands = [];
     private readonly Lock turn = new();
 
-    /// <exception cref="SqliteException">The file can't be opened. One that is damaged has been put aside, and a new one begun.</exception>
-    public Database(string file)
+    /// <summary>Whether the file still has to be put aside.</summary>
+    private bool isDamaged;
+    private bool isOver;
+
+    /// <param name="file">Where it lies.</param>
+    /// <param name="mayReplace">Whether a damaged file is put aside and a new one begun, whenever that shows. Not for who only reads beside a running server.</param>
+    /// <exception cref="SqliteException">The file can't be opened.</exception>
+    public Database(string file, bool mayReplace)
     {
+        (this.file, this.mayReplace) = (file, mayReplace);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
         try
         {
             Open();
         }
-        catch (SqliteException error) when (error.SqliteErrorCode is SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB)
+        catch (SqliteException error) when (mayReplace && IsDamage(error))
         {
-            Close();
-            File.Move(file, file + ".damaged", overwrite: true);
-            File.Delete(file + "-wal");
-            Open();
+            isDamaged = true;
+            BeginAnew();
         }
     }
 
@@ -35,22 +43,22 @@ internal sealed class Database : IDisposable
     {
         lock (turn)
         {
-            Write($"BEGIN IMMEDIATE");
+            ObjectDisposedException.ThrowIf(isOver, this);
             try
             {
-                var result = work();
-                Write($"COMMIT");
-                return result;
-            }
-            catch
-            {
-                // On a full disk it has been taken back already.
-                if (SQLitePCL.raw.sqlite3_get_autocommit(connection.Handle) == 0)
+                if (connection.State != ConnectionState.Open)
                 {
-                    Write($"ROLLBACK");
+                    // The last time it could not be begun anew.
+                    BeginAnew();
                 }
 
-                throw;
+                return Do(work);
+            }
+            catch (Exception error) when (mayReplace && (IsDamage(error) || (error is InvalidOperationException or InvalidCastException && !IsSound())))
+            {
+                isDamaged = true;
+                BeginAnew();
+                return Do(work);
             }
         }
     }
@@ -77,8 +85,59 @@ internal sealed class Database : IDisposable
     {
         lock (turn)
         {
+            isOver = true;
             Close();
         }
+    }
+
+    private static bool IsDamage(Exception error) =>
+        error is SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB };
+
+    private T Do<T>(Func<T> work)
+    {
+        Write($"BEGIN IMMEDIATE");
+        try
+        {
+            var result = work();
+            Write($"COMMIT");
+            return result;
+        }
+        catch (Exception error) when (!IsDamage(error))
+        {
+            // On a full disk it has been taken back already.
+            if (SQLitePCL.raw.sqlite3_get_autocommit(connection.Handle) == 0)
+            {
+                Write($"ROLLBACK");
+            }
+
+            throw;
+        }
+    }
+
+    /// <summary>Where a sector was lost inside a page, SQLite reads rows without values and finds nothing wrong with them until it is asked.</summary>
+    private bool IsSound()
+    {
+        try
+        {
+            return Read($"PRAGMA quick_check(1)", static row => row.GetString(0)) is ["ok"];
+        }
+        catch (SqliteException error) when (IsDamage(error))
+        {
+            return false;
+        }
+    }
+
+    private void BeginAnew()
+    {
+        Close();
+        if (isDamaged)
+        {
+            File.Move(file, file + ".damaged", overwrite: true);
+            File.Delete(file + "-wal");
+            isDamaged = false;
+        }
+
+        Open();
     }
 
     private SqliteCommand Prepare(FormattableString sql)
@@ -106,23 +165,31 @@ internal sealed class Database : IDisposable
 
     private void Open()
     {
-        connection.Open();
-
-        // Changes go to a file beside it first: nothing waits for the disk, and a sudden end costs the last moments but never the rest.
-        Write($"PRAGMA journal_mode = WAL");
-        Write($"PRAGMA synchronous = NORMAL");
-        InTurn(() =>
+        try
         {
-            long version = TryGetNumber($"PRAGMA user_version") ?? 0;
-            foreach (string step in Schema.Steps.Skip((int)version))
-            {
-                using var command = connection.CreateCommand();
-                command.CommandText = step + $"; PRAGMA user_version = {++version}";
-                command.ExecuteNonQuery();
-            }
+            connection.Open();
 
-            return version;
-        });
+            // Changes go to a file beside it first: nothing waits for the disk, and a sudden end costs the last moments but never the rest.
+            Write($"PRAGMA journal_mode = WAL");
+            Write($"PRAGMA synchronous = NORMAL");
+            Do(() =>
+            {
+                long version = TryGetNumber($"PRAGMA user_version") ?? 0;
+                foreach (string step in Schema.Steps.Skip((int)version))
+                {
+                    using var command = connection.CreateCommand();
+                    command.CommandText = step + $"; PRAGMA user_version = {++version}";
+                    command.ExecuteNonQuery();
+                }
+
+                return version;
+            });
+        }
+        catch
+        {
+            Close();
+            throw;
+        }
     }
 
     private void Close()

@@ -22,5 +22,9 @@ internal static class Schema
         CREATE INDEX messages_of ON messages (player);
         CREATE TABLE events (number INTEGER PRIMARY KEY, came_at INTEGER NOT NULL, type TEXT NOT NULL, event BLOB NOT NULL);
         """,
+        """
+        CREATE TABLE replaced_sessions (refresh_token TEXT PRIMARY KEY) WITHOUT ROWID;
+        CREATE TABLE early_events (number INTEGER PRIMARY KEY, event BLOB NOT NULL);
+        """,
     ];
 }

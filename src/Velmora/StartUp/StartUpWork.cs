@@ -1,3 +1,4 @@
+using Ostrel.Hosting;
 using Velmora.AppShell.Ads;
 using Velmora.AppShell.Texts;
 using Velmora.ClientCore.Account;
@@ -47,11 +48,24 @@ public static class StartUpWork
         yield return CopyShare;
 
         // To read what the services are told takes nearly as long as to start them.
-        _ = PluginsInfoManager.Instance;
+        Try("The services' settings", static () => _ = PluginsInfoManager.Instance);
         yield return CopyShare;
-        SDK.Instance.Initialize(TestAdNetwork.Instance);
+        Try("The services", static () => SDK.Instance.Initialize(TestAdNetwork.Instance));
         yield return CopyShare;
-        PurchaseProcess.Init(new TestStore(TestStoreDialog.Ask));
+        Try("The shop", static () => PurchaseProcess.Init(new TestStore(TestStoreDialog.Ask)));
         yield return 1;
+    }
+
+    /// <summary>For what the game can be played without.</summary>
+    private static void Try(string name, Action step)
+    {
+        try
+        {
+            step();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"{name} can't be started: {error}");
+        }
     }
 }

@@ -7,6 +7,7 @@ using Ostrel.Scenes;
 using Ostrel.Sound;
 using Ostrel.Timing;
 using Ostrel.UI;
+using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
@@ -50,6 +51,7 @@ public sealed class UIGameLoadController : PopWindow<InitBundle>, IEveryFrame
     private float displayProgress;
     private float toProgress;
     private float time = -Delay;
+    private bool hasLoaded;
     private Label loadingText = null!;
     private Slider slider = null!;
 
@@ -82,7 +84,24 @@ public sealed class UIGameLoadController : PopWindow<InitBundle>, IEveryFrame
         SetLoadingPrecentage(0);
     }
 
-    protected override void OnStart() => StartRoutine(mIsOpen ? EnterChapter(Data.GetInt(InitBundle.chapterID)) : RunLogic());
+    protected override void OnStart() => StartRoutine(mIsOpen ? EnterChapter(Data.GetInt(InitBundle.chapterID)) : Begin());
+
+    /// <summary>Starts the game. Where that breaks off, the player hears what he can do, and his saved game stays as it is.</summary>
+    private IEnumerator<Wait> Begin()
+    {
+        yield return StartRoutine(RunLogic());
+        if (!hasLoaded)
+        {
+            StorageManager.Instance.Abandon();
+            PopWindowBuilder.Pop(PopName.CommonDialogPanel, new CommonPanelData
+            {
+                title = "&key.UI_START_FAILED_Title",
+                message = "&key.UI_START_FAILED_Msg",
+                displayCloseBtn = false,
+                isFailure = true,
+            }).Then(static _ => RunningGame.Current.End());
+        }
+    }
 
     private IEnumerator<Wait> RunLogic()
     {
@@ -126,7 +145,7 @@ public sealed class UIGameLoadController : PopWindow<InitBundle>, IEveryFrame
         yield return Wait.Until(() => IsOver && !UIManager.Instance.hasPopupShowTop());
         Node.GetAll<Figure>().ForEach(static figure => figure.Play("happy"));
         yield return Wait.Seconds(.1f);
-        home.MaySwitch = true;
+        home.MaySwitch = hasLoaded = true;
     }
 
     /// <summary>Brings the rooms of a chapter, and leads there.</summary>

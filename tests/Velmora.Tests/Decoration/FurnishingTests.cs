@@ -136,6 +136,39 @@ public sealed class FurnishingTests : IDisposable, IFurnishingScreen
         }
     }
 
+    /// <summary>An update takes a piece away and brings another, on which others follow. A room that has been begun is finished by what there is now.</summary>
+    [Fact]
+    public void AnUpdateChangesWhatIsToBeFurnished()
+    {
+        const int brought = 100404;
+        EventGame.Wallet.SetGoodsCount(GoodsId.Cash, 99);
+        Assert.True(Buy(LivingRoom, Sofa, 1));
+        var saved = Saved.TryGet(LivingRoom)!.ListRoomTask;
+        saved.RemoveAll(static task => task.RoomTaskID == brought);
+        saved.Add(new StorageRoomTask { RoomTaskID = 100499, TaskState = RoomTaskState.Available });
+
+        Global.SetInitData();
+        int bought = 1;
+        for (; TaskManager.GetRoomTaskCount(LivingRoom) > 0; bought++)
+        {
+            EventGame.Wallet.SetGoodsCount(GoodsId.Cash, 99);
+            Assert.True(Buy(LivingRoom, Saved.GetNowRoomActiveTaskCount()[0], 1));
+        }
+
+        Assert.Equal(Global.GetRoomTasks(LivingRoom).Count(), bought);
+        Assert.Equal((ChapterState.PLAY_STATE_FINISH, LivingRoom), (Saved.GetMainTaskState(LivingRoom), ChapterReward.Due));
+        Assert.Single(_heard, "finished");
+
+        // What comes to a room that is done can be bought, too, and ends it no second time.
+        saved.RemoveAll(static task => task.RoomTaskID == brought);
+        Saved.SaveMainTaskData(Kitchen, ChapterState.PLAY_STATE_PLAYING);
+        Global.SetInitData();
+        EventGame.Wallet.SetGoodsCount(GoodsId.Cash, 99);
+        Assert.True(Buy(LivingRoom, brought, 1));
+        Assert.Single(_heard, "finished");
+        Assert.Equal(ChapterState.PLAY_STATE_PLAYING, Saved.GetMainTaskState(Kitchen));
+    }
+
     /// <summary>An update brings a room for those who had finished all.</summary>
     [Fact]
     public void ANewRoomCanBeUnlockedByWhoHasFinishedTheOthers()

@@ -1,3 +1,4 @@
+using Ostrel.Preferences;
 using Ostrel.UI;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Windows;
@@ -77,6 +78,31 @@ public sealed class LetterTests : IDisposable
             Assert.False(MailModel.Instance.HasMails);
             Assert.Equal((100, 1), (Wallet.GetCoins(), Wallet.GetGoodsCount(GoodsId.Rocket)));
         }
+    }
+
+    /// <summary>
+    /// While the game can't be saved the server must not strike a letter off. When it can, the gifts come at once, though the login has run out meanwhile.
+    /// </summary>
+    [Fact]
+    public void ALetterWaitsUntilItsGiftsCanBeKept()
+    {
+        FetchList();
+        var letter = game.Server.Call<SListMail>(new CListMail()).Reply.Mails.Single();
+        PreferenceStore.Save();
+        Directory.Delete(Preferences, recursive: true);
+        File.WriteAllText(Preferences, "in the way");
+        MailModel.Instance.ClaimMail(letter);
+        game.Game.Run(.5);
+        Assert.Empty(game.Server.Requests.OfType<CClaimMail>());
+        Assert.True(MailModel.Instance.HasMails);
+
+        File.Delete(Preferences);
+        game.Game.Run(4);
+        game.Game.Host.Clock.Advance(TimeSpan.FromHours(2));
+        MailModel.Instance.ClaimMail(letter);
+        game.Game.Run(.5);
+        Assert.Equal(100, Wallet.GetCoins());
+        Assert.False(MailModel.Instance.HasMails);
     }
 
     /// <summary>What can't be counted any more stays at the most, and what nobody knows is left out; the rest still comes.</summary>

@@ -122,6 +122,11 @@ internal sealed class ContentServer : IDisposable
         }
 
         byte[] part = whim == Whim.Other ? [.. file[start..].Select(static one => (byte)~one)] : file[start..];
+        while (whim == Whim.Endless)
+        {
+            await call.Response.Body.WriteAsync(part, call.RequestAborted);
+        }
+
         call.Response.ContentLength = part.Length;
         int length = whim is Whim.Cut or Whim.Stall ? part.Length / 2 : part.Length;
         await call.Response.Body.WriteAsync(part.AsMemory(0, length), call.RequestAborted);

@@ -40,6 +40,7 @@ public sealed class DownloadTests : IDisposable
     [InlineData("Cut Cut Cut", DownloadResult.Success, "- 150000 225000 262500")]
     [InlineData("Stall", DownloadResult.Success, "- 150000")]
     [InlineData("Cut Whole", DownloadResult.Success, "- 150000")]
+    [InlineData("Endless", DownloadResult.Success, "-")]
     [InlineData("Other", DownloadResult.Success, "- -")]
     [InlineData("Cut Other", DownloadResult.Success, "- 150000 -")]
     [InlineData("Refuse Refuse Refuse Refuse", DownloadResult.Failed, "- - - -")]

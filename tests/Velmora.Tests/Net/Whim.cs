@@ -17,6 +17,9 @@ public enum Whim
     /// <summary>Sends a file of the same length, but another one.</summary>
     Other,
 
+    /// <summary>Sends the file, and then goes on for ever.</summary>
+    Endless,
+
     /// <summary>Has an error of its own.</summary>
     Refuse,
 }

@@ -45,7 +45,7 @@ public sealed class AccountCallTests : IDisposable
             (new CLogin { DeviceId = "a device" }, ErrorCode.ChecksumError),
             (new CLogin { DeviceId = "a device", Checksum = checksum }, ErrorCode.ChecksumError),
             (new CLogin { Email = "anna@velmora.example", Password = "?" }, ErrorCode.ParameterError),
-            (new CLogin { RefreshToken = "a guess" }, ErrorCode.RefreshTokenExpireError),
+            (new CLogin { RefreshToken = "a guess" }, ErrorCode.TokenExpireError),
             (new CLogin { FacebookToken = "Anna" }, ErrorCode.FacebookAuthExpireError),
             (new CLogin { FacebookToken = StandInFacebook.CreateToken("Anna", "a guess") }, ErrorCode.FacebookAuthExpireError),
         ];

@@ -185,6 +185,58 @@ public sealed class CallTests : IDisposable
         Assert.True(File.Exists(file + ".damaged"));
     }
 
+    /// <summary>A lost sector shows only when somebody needs what stood there. Then the server begins anew, and nobody hears that he plays elsewhere.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3584)]
+    public void ALostSectorIsNoEnd(int place)
+    {
+        const int pageLength = 4096;
+        string file = Path.Combine(home.Folder, "server.db");
+        for (int page = 1, count = 2; page < count; page++)
+        {
+            Visitor[] players = [home.LogIn("desk"), home.LogIn("sofa")];
+            Assert.Equal([ErrorCode.Success], players.SelectMany(Play).Distinct());
+            home.Restart(() =>
+            {
+                using var database = File.OpenWrite(file);
+                count = (int)(database.Length / pageLength);
+                database.Position = (page * pageLength) + place;
+                database.Write(new byte[512]);
+            });
+
+            // Whoever needs something first may have to log in again.
+            ErrorCode[] expected = [ErrorCode.Success, ErrorCode.TokenExpireError];
+            Assert.Subset(expected.ToHashSet(), players.SelectMany(player => Play(player).Append(player.Refresh())).ToHashSet());
+            home.Server.Support.Read();
+            home.Server.Reports.Read();
+        }
+
+        Assert.True(File.Exists(file + ".damaged"));
+
+        static IEnumerable<ErrorCode> Play(Visitor player) =>
+        [
+            player.Try<SPreparePayment>(new CPreparePayment { ProductId = "coins" }),
+            player.Try<SListUnfulfilledPayments>(new CListUnfulfilledPayments()),
+            player.Try<SListMail>(new CListMail()),
+            player.Try<SClaimMail>(new CClaimMail { MailId = "welcome" }),
+            player.Try<SSendUserComplainMessage>(new CSendUserComplainMessage { Message = new UserComplainMessage { Message = "hello" } }),
+            player.Try<SSendEvents>(new CSendEvents { BiEvents = { new BiEvent { Common = new BiEvent.Types.Common() } } }),
+        ];
+    }
+
+    /// <summary>Anybody may send reports, so none of them can keep others from being read, or fill the disk.</summary>
+    [Fact]
+    public void NonsenseAmongReportsIsPassedOver()
+    {
+        static BiEvent Report(string type, ulong time = 0) => new() { PayloadType = type, Common = new BiEvent.Types.Common { CreatedAt = time } };
+        var broken = Report(nameof(BiEventCommon));
+        broken.Payload = ByteString.CopyFromUtf8("?");
+        home.Ask<SSendEvents>(new CSendEvents { BiEvents = { new BiEvent(), Report("never", ulong.MaxValue), broken, Report(new string('x', 5000)), Report("early", 1) } });
+        home.LogIn("desk").Get<SSendEvents>(new CSendEvents { BiEvents = { Report("late", 2), Report(new string('x', 5000), 3) } });
+        Assert.Equal(["early", "late", new string('x', 5000)], home.Server.Reports.Read().Select(static line => line.Text));
+    }
+
     private static Profile Copy(ulong version) => new() { Json = $$"""{ "StorageCommon": { "name": "{{version}}" } }""", Version = version };
 
     private static string Prepare(Visitor player) => player.Get<SPreparePayment>(new CPreparePayment { ProductId = "coins" }).Payment.PaymentId;

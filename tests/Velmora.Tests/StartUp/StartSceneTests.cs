@@ -7,7 +7,9 @@ using Ostrel.Windowless;
 using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Sound;
+using Velmora.ClientCore.Storage;
 using Velmora.Economy.Wallet;
 using Velmora.StartUp;
 
@@ -77,6 +79,24 @@ public sealed class StartSceneTests : IDisposable
         GameBase.Instance.SwitchScene(GameBase.Scenes.Start);
         game.RunUntil(() => SceneLoader.Active.Name == scene && !GameBase.Instance.IsSwitching, atMost: 10);
         Assert.Empty(game.Host.Errors);
+    }
+
+    /// <summary>What the game can do without is passed over. Where nothing else helps, the player is told so, and nothing is saved over his game.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ABrokenStartLocksNobodyOut(bool isHopeless)
+    {
+        File.WriteAllText(Path.Combine(game.Host.DataFolder, "TestStore.json"), "[null, {}]");
+        VelmoraGame.Start();
+        if (isHopeless)
+        {
+            SdkContext.Current.ConnectServer(static () => throw new InvalidOperationException("no server"));
+        }
+
+        game.RunUntil(static () => SceneLoader.Active.Name == "DeclationStart" || UIManager.Instance.GetOpenedWindow<CommonDialogPanelController>() != null);
+        Assert.Equal(isHopeless, UIManager.Instance.GetOpenedWindow<CommonDialogPanelController>()?.Node.Get<Label>("BaseBoard/Message").Text.Contains("install it anew") == true);
+        Assert.Equal(!isHopeless, StorageManager.Instance.Inited);
     }
 
     /// <summary>It has no saved game, and needs none.</summary>

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Reflection;
 using System.Text;
 using System.Text.Json;
@@ -62,6 +63,10 @@ internal sealed class TableCheck
                 {
                     yield return Tell(file, i + 1, $"'{value.Name}' should be {(column == typeof(string) ? "a text" : column == typeof(bool) ? "true or false" : "a whole number")}.");
                 }
+                else if (value.Name.StartsWith("Task_Rewards_", StringComparison.Ordinal) && !IsReward(value.Value.GetString()!))
+                {
+                    yield return Tell(file, i + 1, $"'{value.Name}' should be a number of the goods, a comma and how many of them.");
+                }
                 else if (value.Name == "id" && !ids.Add(value.Value.GetInt32()))
                 {
                     yield return Tell(file, i + 1, $"Another row has the id {value.Value}, too.");
@@ -69,6 +74,9 @@ internal sealed class TableCheck
             }
         }
     }
+
+    private static bool IsReward(string text) =>
+        text.Length == 0 || (text.Split(',') is [var goods, var count] && int.TryParse(goods, CultureInfo.InvariantCulture, out _) && int.TryParse(count, CultureInfo.InvariantCulture, out _));
 
     private static bool Fits(JsonElement value, Type column) => value.ValueKind switch
     {

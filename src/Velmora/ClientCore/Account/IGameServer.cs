@@ -24,6 +24,15 @@ public interface IGameServer
     void Send<TReply>(IMessage request, Action<TReply>? onReply = null, Action<ErrorCode, string, TReply?>? onError = null)
         where TReply : class, IMessage<TReply>, new();
 
+    /// <summary>
+    /// The same for what the player waits for: a login that has run out, as while the computer slept, is renewed first, and then it is sent once more.
+    /// </summary>
+    void SendAndRenew<TReply>(IMessage request, Action<TReply>? onReply = null, Action<ErrorCode, string, TReply?>? onError = null)
+        where TReply : class, IMessage<TReply>, new() => Send(request, onReply, onError);
+
+    /// <summary>Calls back as soon as the server's time is known, or can't be; that may be at once.</summary>
+    void WhenTimeIsKnown(Action callback) => callback();
+
     /// <summary>Forgets the login.</summary>
     void Clear();
 }

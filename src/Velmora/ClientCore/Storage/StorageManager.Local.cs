@@ -53,7 +53,7 @@ public sealed partial class StorageManager
     /// <summary>Saves at once. The disk follows in the background; who has to be sure calls <see cref="PreferenceStore.Save"/> after it.</summary>
     public void SaveToLocal()
     {
-        if (isChanging)
+        if (isChanging || !Inited)
         {
             return;
         }

@@ -47,6 +47,9 @@ public sealed partial class StorageManager : Manager<StorageManager>, IEveryFram
         ReadFromLocal();
     }
 
+    /// <summary>Saves and uploads nothing from now on: what is here may not be the player's game.</summary>
+    public void Abandon() => Inited = false;
+
     public T GetStorage<T>()
         where T : StorageBase =>
         TryGetStorage<T>() ?? throw new KeyNotFoundException($"There is no root record {typeof(T).Name}, or not yet.");

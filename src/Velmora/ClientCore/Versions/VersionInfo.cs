@@ -37,7 +37,7 @@ public sealed class VersionInfo
 
             return info;
         }
-        catch (JsonException error)
+        catch (Exception error) when (error is JsonException or NullReferenceException)
         {
             Log.Warning($"A list of versions can't be read: {error.Message}");
             return null;

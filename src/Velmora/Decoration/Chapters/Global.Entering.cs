@@ -13,8 +13,11 @@ public static partial class Global
 {
     public const string HomeWindow = "UIMain";
 
-    /// <summary>The chapter that is being furnished or can be unlocked; when all are finished, the last one.</summary>
-    public static int PresentChapter => LocalDataBaseMamager.Instance.GetNowMainTaskID() is var now and not 0
+    /// <summary>
+    /// The chapter that is being furnished or can be unlocked. When all are finished, or a newer version of the game has led the player further, it is
+    /// the last one that has a room.
+    /// </summary>
+    public static int PresentChapter => LocalDataBaseMamager.Instance.GetNowMainTaskID() is var now && GetChapterIndex(now) >= 0
         ? now
         : GlobalData.Instance.ListTableMainTask.LastOrDefault(static chapter => chapter.id != UNINITILIZE_ROOM_ID)?.id ?? 0;
 

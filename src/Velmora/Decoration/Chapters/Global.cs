@@ -66,7 +66,8 @@ public static partial class Global
                 && LocalDataBaseMamager.Instance.GetMainTaskState(GetLastChapter(chapter.id)) == ChapterState.PLAY_STATE_FINISH;
             if (LocalDataBaseMamager.Instance.TryGet(chapter.id) is { } known)
             {
-                known.MainTaskState = GetRepairedState(known, canOpen);
+                CompleteSpots(known, chapter);
+                Repair(known, canOpen);
                 continue;
             }
 
@@ -77,23 +78,46 @@ public static partial class Global
                     : canOpen ? ChapterState.PLAY_STATE_OTHER
                     : ChapterState.PLAY_STATE_INIT,
             };
-            begun.ListRoomTask.AddRange(GetRoomTasks(chapter.id).Select(task => new StorageRoomTask
-            {
-                RoomTaskID = task.id,
-                TaskState = task.id == chapter.Room_Task_ID ? RoomTaskState.Available : RoomTaskState.Locked,
-            }));
+            CompleteSpots(begun, chapter);
             saved.Add(begun);
         }
     }
 
-    /// <summary>An update may have taken away what was still to be furnished.</summary>
-    private static int GetRepairedState(StorageMainTask chapter, bool canOpen)
+    /// <summary>Adds the spots that are new, and lets those be bought that come first or follow on one that is furnished.</summary>
+    private static void CompleteSpots(StorageMainTask saved, TableMainTask chapter)
+    {
+        var rows = GetRoomTasks(chapter.id).ToList();
+        var known = saved.ListRoomTask.ToLookup(static task => task.RoomTaskID);
+        var open = rows.Where(row => known[row.id].Any(static task => task.TaskState == RoomTaskState.Finished))
+            .SelectMany(static row => ToIds(row.Task_Next_ID))
+            .Append(chapter.Room_Task_ID)
+            .ToHashSet();
+        foreach (var row in rows)
+        {
+            int state = open.Contains(row.id) ? RoomTaskState.Available : RoomTaskState.Locked;
+            if (known[row.id].FirstOrDefault() is not { } task)
+            {
+                saved.ListRoomTask.Add(new StorageRoomTask { RoomTaskID = row.id, TaskState = state });
+            }
+            else if (task.TaskState == RoomTaskState.Locked && state != RoomTaskState.Locked)
+            {
+                task.TaskState = state;
+            }
+        }
+    }
+
+    /// <summary>An update may have taken away what was still to be furnished, or brought a chapter after the last one.</summary>
+    private static void Repair(StorageMainTask chapter, bool canOpen)
     {
         bool isOpen = chapter.MainTaskState is ChapterState.PLAY_STATE_PLAYING or ChapterState.PLAY_STATE_OTHER;
-        return isOpen && GetRoomTasks(chapter.MainTaskID).All(task => TaskManager.GetTriggerState(chapter.MainTaskID, task.id) == RoomTaskState.Finished)
-                ? ChapterState.PLAY_STATE_FINISH
-            : chapter.MainTaskState == ChapterState.PLAY_STATE_INIT && canOpen ? ChapterState.PLAY_STATE_OTHER
-            : chapter.MainTaskState;
+        if (isOpen && TaskManager.GetRoomTaskCount(chapter.MainTaskID) == 0 && GetRoomTasks(chapter.MainTaskID).Any())
+        {
+            TaskManager.Finish(chapter.MainTaskID);
+        }
+        else if (chapter.MainTaskState == ChapterState.PLAY_STATE_INIT && canOpen)
+        {
+            chapter.MainTaskState = ChapterState.PLAY_STATE_OTHER;
+        }
     }
 
     /// <summary>What is to be furnished in a chapter, in the table's order.</summary>
@@ -104,10 +128,9 @@ public static partial class Global
     public static TableRoom? GetTableRoom(int chapterID)
     {
         var tasks = (LocalDataBaseMamager.Instance.TryGet(chapterID) ?? GlobalData.Instance.storageDeco.TaskData.AllTask.LastOrDefault())?.ListRoomTask;
-        var task = tasks?.FirstOrDefault(static task => task.TaskState == RoomTaskState.Available) ?? tasks?.LastOrDefault();
-        return task != null && TableManager.Instance.GetTableByID<TableRoomTask>(task.RoomTaskID) is { } row
-            ? TableManager.Instance.GetTableByID<TableRoom>(row.Task_Room)
-            : null;
+        var known = tasks?.Where(static task => TableManager.Instance.GetTableByID<TableRoomTask>(task.RoomTaskID) != null).ToList();
+        var task = known?.Find(static task => task.TaskState == RoomTaskState.Available) ?? known?.LastOrDefault();
+        return task == null ? null : TableManager.Instance.GetTableByID<TableRoom>(TableManager.Instance.GetTableByID<TableRoomTask>(task.RoomTaskID)!.Task_Room);
     }
 
     public static int GetRoomIdFromChapterID(int chapterId) => GetRoomTasks(chapterId).FirstOrDefault()?.Task_Room ?? 0;

@@ -1,3 +1,4 @@
+using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Singletons;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.Economy.DailyBonus;
@@ -12,6 +13,10 @@ public sealed class LocalDataBaseMamager : CommonSingleton<LocalDataBaseMamager>
     /// <summary>The chapter that is being furnished; when none is, the last one.</summary>
     private static StorageMainTask? Now =>
         Chapters.FirstOrDefault(static chapter => chapter.MainTaskState == ChapterState.PLAY_STATE_PLAYING) ?? Chapters.LastOrDefault();
+
+    /// <summary>What is or was to be furnished there. An update may have taken away what the saved game still has.</summary>
+    private static IEnumerable<StorageRoomTask> Spots =>
+        Now?.ListRoomTask.Where(static task => TableManager.Instance.GetTableByID<TableRoomTask>(task.RoomTaskID) != null) ?? [];
 
     public StorageMainTask? TryGet(int chapterID) => Chapters.FirstOrDefault(chapter => chapter.MainTaskID == chapterID);
 
@@ -57,11 +62,11 @@ public sealed class LocalDataBaseMamager : CommonSingleton<LocalDataBaseMamager>
         return Chapters.Count;
     }
 
-    public int GetNowRoomTaskFinishedCount() => Now?.ListRoomTask.Count(static task => task.TaskState == RoomTaskState.Finished) ?? 0;
+    public int GetNowRoomTaskFinishedCount() => Spots.Count(static task => task.TaskState == RoomTaskState.Finished);
 
     /// <summary>The spots that can be bought now.</summary>
     public List<int> GetNowRoomActiveTaskCount() =>
-        [.. Now?.ListRoomTask.Where(static task => task.TaskState == RoomTaskState.Available).Select(static task => task.RoomTaskID) ?? []];
+        [.. Spots.Where(static task => task.TaskState == RoomTaskState.Available).Select(static task => task.RoomTaskID)];
 
     /// <summary>Notes that a step of the guide is done.</summary>
     /// <returns>The step, or nothing when that was known.</returns>

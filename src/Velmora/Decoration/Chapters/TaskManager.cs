@@ -29,9 +29,9 @@ public sealed class TaskManager
     public static StorageRoomTask? GetRoomTaskData(int chapterID, int roomTaskID) =>
         LocalDataBaseMamager.Instance.TryGet(chapterID)?.ListRoomTask.FirstOrDefault(task => task.RoomTaskID == roomTaskID);
 
-    /// <summary>How many spots of a chapter are still to be furnished.</summary>
+    /// <summary>How many spots of a chapter are still to be furnished. The saved game may have more of them than the tables, since an update.</summary>
     public static int GetRoomTaskCount(int chapterID) =>
-        LocalDataBaseMamager.Instance.TryGet(chapterID)?.ListRoomTask.Count(static task => task.TaskState != RoomTaskState.Finished) ?? 0;
+        Global.GetRoomTasks(chapterID).Count(task => GetTriggerState(chapterID, task.id) != RoomTaskState.Finished);
 
     /// <summary>How a spot stands; what is no spot of the chapter counts as locked.</summary>
     public static int GetTriggerState(int chapterID, int triggerID) => GetRoomTaskData(chapterID, triggerID)?.TaskState ?? RoomTaskState.Locked;
@@ -83,6 +83,8 @@ public sealed class TaskManager
 
     private bool Buy(TriggerBehaviour behaviour, int chapterID, TableRoomTask row, StorageRoomTask saved, int resID, int decisionTimes)
     {
+        // An update may have brought another piece to a room that was done: that ends no second time.
+        bool wasDone = LocalDataBaseMamager.Instance.GetMainTaskState(chapterID) == ChapterState.PLAY_STATE_FINISH;
         if (TableManager.Instance.GetTableByID<TableRoomItem>(row.id) is not { } item)
         {
             Log.Error($"The spot {row.id} has no price.");
@@ -133,7 +135,7 @@ public sealed class TaskManager
             Screen?.CreateActiveTriggerIcon(opened[i], i);
         }
 
-        if (isDone)
+        if (isDone && !wasDone)
         {
             Screen?.IsChapterFinish();
             Play(TessalyCommonConst.OpenPanel_Sound_ID);
@@ -161,8 +163,14 @@ public sealed class TaskManager
         return opened;
     }
 
-    private static void Finish(int chapterID)
+    /// <summary>Nothing is left to be furnished. What was done before stays so.</summary>
+    internal static void Finish(int chapterID)
     {
+        if (LocalDataBaseMamager.Instance.GetMainTaskState(chapterID) == ChapterState.PLAY_STATE_FINISH)
+        {
+            return;
+        }
+
         StorageManager.Instance.GetStorage<StorageTessalyCommonProtect>().MaxChapter++;
         Global.Finish(chapterID);
         ChapterReward.SetDue(chapterID);

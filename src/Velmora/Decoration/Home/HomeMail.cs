@@ -20,7 +20,7 @@ public sealed class HomeMail : StageletBehaviour, IUiElement, IEventHandler<Logi
     private bool IsIdle => controls.IsActive && !choice.IsActive && !GameBase.Instance.IsSwitching && !UIManager.Instance.hasPopupShowTop();
 
     /// <summary>The server answers from now on.</summary>
-    public void OnNotify(LoginEvent message) => MailModel.Instance.RequestMailList();
+    public void OnNotify(LoginEvent message) => MailModel.Instance.RequestMailList(isUrgent: true);
 
     protected override void OnCreate()
     {

@@ -22,24 +22,32 @@ internal static class MailClaims
     /// <summary>Those of which nobody knows whether the server has heard.</summary>
     public static IReadOnlyList<string> GetIds() => Open.ConvertAll(static claim => claim.MailId);
 
-    /// <summary>Returns when it is on the disk.</summary>
-    public static void Add(Mail mail)
+    /// <summary>Returns when it is on the disk; false if it can't get there.</summary>
+    public static bool TryAdd(Mail mail)
     {
-        if (Find(mail.MailId) == null)
+        if (Find(mail.MailId) != null)
         {
-            var claim = new StorageMailClaim { MailId = mail.MailId, Title = mail.MailInfo?.Title ?? "" };
-            foreach (var (goods, count) in GetGoods(mail))
-            {
-                string key = goods.ToString(CultureInfo.InvariantCulture);
-                int before = claim.Goods.TryGetValue(key, out int known) ? known : 0;
-                claim.Goods.Remove(key);
-                claim.Goods.Add(key, (int)Math.Min((long)before + count, int.MaxValue));
-            }
-
-            Open.Add(claim);
+            return true;
         }
 
+        var claim = new StorageMailClaim { MailId = mail.MailId, Title = mail.MailInfo?.Title ?? "" };
+        foreach (var (goods, count) in GetGoods(mail))
+        {
+            string key = goods.ToString(CultureInfo.InvariantCulture);
+            int before = claim.Goods.TryGetValue(key, out int known) ? known : 0;
+            claim.Goods.Remove(key);
+            claim.Goods.Add(key, (int)Math.Min((long)before + count, int.MaxValue));
+        }
+
+        Open.Add(claim);
         Save();
+        if (PreferenceStore.IsFailing)
+        {
+            Open.Remove(claim);
+            return false;
+        }
+
+        return true;
     }
 
     /// <summary>The letter isn't this player's, and never will be.</summary>

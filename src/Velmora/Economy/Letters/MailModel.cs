@@ -52,9 +52,10 @@ public sealed class MailModel : Manager<MailModel>
     private static StorageCommonData Saved => StorageManager.Instance.GetStorage<StorageDeco>().CommonData;
 
     /// <summary>Asks the server for the letters. Before that it hears again of those whose gifts have not arrived.</summary>
-    public void RequestMailList()
+    /// <param name="isUrgent">Whether it is asked in any case, as after a login: what was asked before that could bring nothing.</param>
+    public void RequestMailList(bool isUrgent = false)
     {
-        if (Clock.Now < nextRequest)
+        if (Clock.Now < nextRequest && !isUrgent)
         {
             return;
         }
@@ -91,7 +92,14 @@ public sealed class MailModel : Manager<MailModel>
     /// <summary>Takes what is in a letter. The player waits for the answer; when none comes, the letter is still there.</summary>
     public void ClaimMail(Mail mail)
     {
-        MailClaims.Add(mail);
+        if (!MailClaims.TryAdd(mail))
+        {
+            // The server would strike it off, and after the next start its gifts would be gone.
+            ToastManager.Instance.ShowFailure("&key.UI_SAVING_Letter_Msg", ToastHeight);
+            MailStatus.Call(HasMails);
+            return;
+        }
+
         WaitingManager.Instance.OpenWindow();
         ClaimMail(mail.MailId, hasAnswer =>
         {
@@ -161,7 +169,7 @@ public sealed class MailModel : Manager<MailModel>
 
     /// <param name="mailId">A letter that stands among the <see cref="MailClaims"/>.</param>
     /// <param name="onEnd">Hears whether the server has answered.</param>
-    private void ClaimMail(string mailId, Action<bool> onEnd) => SdkContext.Current.Server.Send<SClaimMail>(
+    private void ClaimMail(string mailId, Action<bool> onEnd) => SdkContext.Current.Server.SendAndRenew<SClaimMail>(
         new CClaimMail { MailId = mailId },
         _ =>
         {

@@ -102,7 +102,8 @@ public sealed class TestStore(Func<StoreProduct, Showing> ask) : IPurchaseStore
     {
         try
         {
-            return File.Exists(SalesFile) ? JsonSerializer.Deserialize<List<Sale>>(File.ReadAllText(SalesFile)) ?? [] : [];
+            var sales = File.Exists(SalesFile) ? JsonSerializer.Deserialize<List<Sale?>>(File.ReadAllText(SalesFile)) ?? [] : [];
+            return [.. sales.OfType<Sale>().Where(static sale => !string.IsNullOrEmpty(sale.Product) && !string.IsNullOrEmpty(sale.Transaction))];
         }
         catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
         {

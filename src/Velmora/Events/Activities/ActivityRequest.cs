@@ -28,8 +28,15 @@ public sealed class ActivityRequest : BaseManager<ActivityRequest>
         TryReadCache();
     }
 
+    /// <summary>What is over by the server's time ends for good, so that has to be known first: the player's clock may be ahead.</summary>
     /// <param name="requestFinished">Called once, when all activities have been handed over.</param>
-    public void RequestActivityInfosFromServer(Action requestFinished)
+    public void RequestActivityInfosFromServer(Action requestFinished) =>
+        SdkContext.Current.Server.WhenTimeIsKnown(() => Request(requestFinished));
+
+    public ActivityServerConfig? GetActivityConfigById(string? activityId) =>
+        activityConfigs.Find(activity => activity.ActivityId == activityId);
+
+    private void Request(Action requestFinished)
     {
         bool isCached = TryReadCache();
         if (isCached && IsCacheFresh())
@@ -67,9 +74,6 @@ public sealed class ActivityRequest : BaseManager<ActivityRequest>
                 requestFinished();
             });
     }
-
-    public ActivityServerConfig? GetActivityConfigById(string? activityId) =>
-        activityConfigs.Find(activity => activity.ActivityId == activityId);
 
     /// <summary>Whether the cached list still serves. One that would serve for longer than a list can was written by a wrong clock.</summary>
     private static bool IsCacheFresh()

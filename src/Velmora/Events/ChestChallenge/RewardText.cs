@@ -1,11 +1,11 @@
-using System.Globalization;
+using Velmora.ClientCore.Utilities;
 
 namespace Velmora.Events.ChestChallenge;
 
 /// <summary>Gifts as a text: "3,150|101,2" is 150 cash and two bombs.</summary>
 public static class RewardText
 {
-    /// <summary>The goods ids and counts; of a part with several draws only the first one counts.</summary>
+    /// <summary>The goods ids and counts; of a part with several draws only the first one counts. What is no number is 0.</summary>
     public static IEnumerable<(int Goods, int Count)> Read(string text)
     {
         foreach (string part in text.Split('|', StringSplitOptions.RemoveEmptyEntries))
@@ -13,7 +13,7 @@ public static class RewardText
             string[] numbers = part.Split(',');
             if (numbers.Length > 1)
             {
-                yield return (int.Parse(numbers[0], CultureInfo.InvariantCulture), int.Parse(numbers[1], CultureInfo.InvariantCulture));
+                yield return (Utils.StrToInt(numbers[0]), Utils.StrToInt(numbers[1]));
             }
         }
     }

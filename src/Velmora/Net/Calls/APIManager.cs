@@ -21,7 +21,12 @@ public sealed class APIManager : Manager<APIManager>, IGameServer, IEveryFrame
     private const string RefreshTokenName = "refreshToken";
     private const float HeartBeatInterval = 30;
 
+    /// <summary>Seconds for which a request waits for a new login.</summary>
+    private const double LongestRenewal = 10;
+
     private static readonly TimeSpan OldestHeartBeat = TimeSpan.FromSeconds(5);
+
+    private readonly List<Action> waitingForTime = [];
 
     private RouteTable routes = null!;
     private ServerLine? line;
@@ -32,6 +37,8 @@ public sealed class APIManager : Manager<APIManager>, IGameServer, IEveryFrame
     private float heartBeatTimer;
     private bool refreshing;
     private GrowingPause reloginPause;
+    private bool isTimeKnown;
+    private bool isAskingTime;
 
     // Grows when the player is forgotten: then a login that is still on its way must not bring him back.
     private int playerNumber;
@@ -55,6 +62,38 @@ public sealed class APIManager : Manager<APIManager>, IGameServer, IEveryFrame
     public void Send<TReply>(IMessage request, Action<TReply>? onReply = null, Action<ErrorCode, string, TReply?>? onError = null)
         where TReply : class, IMessage<TReply>, new() => StartRoutine(Exchange(request, onReply, onError));
 
+    public void SendAndRenew<TReply>(IMessage request, Action<TReply>? onReply = null, Action<ErrorCode, string, TReply?>? onError = null)
+        where TReply : class, IMessage<TReply>, new()
+    {
+        int player = playerNumber;
+        Send<TReply>(request, onReply, (code, text, reply) =>
+        {
+            if (code == ErrorCode.TokenExpireError && HasLogin)
+            {
+                StartRoutine(SendWhenRenewed(player, request, onReply, onError));
+            }
+            else
+            {
+                onError?.Invoke(code, text, reply);
+            }
+        });
+    }
+
+    public void WhenTimeIsKnown(Action callback)
+    {
+        if (isTimeKnown || !HasLogin || !HasNetwork)
+        {
+            callback();
+            return;
+        }
+
+        waitingForTime.Add(callback);
+        if (!isAskingTime)
+        {
+            AskTime();
+        }
+    }
+
     public void Clear()
     {
         playerNumber++;
@@ -70,7 +109,10 @@ public sealed class APIManager : Manager<APIManager>, IGameServer, IEveryFrame
         if (heartBeatTimer > HeartBeatInterval)
         {
             heartBeatTimer = 0;
-            HeartBeat();
+            if (LoginStatus == LoginStatus.LOGIN)
+            {
+                AskTime();
+            }
         }
 
         if (LoginStatus == LoginStatus.TOKEN_EXPIRED && !refreshing && HasNetwork && reloginPause.IsOver)
@@ -95,23 +137,44 @@ public sealed class APIManager : Manager<APIManager>, IGameServer, IEveryFrame
 
     protected override void OnDestroy() => line?.Dispose();
 
-    private void HeartBeat()
+    /// <summary>The heartbeat.</summary>
+    private void AskTime()
     {
-        if (LoginStatus == LoginStatus.LOGIN)
-        {
-            var sentAt = Clock.UtcNow;
-            Send<SHeartBeat>(
-                new CHeartBeat(),
-                reply =>
+        isAskingTime = true;
+        var sentAt = Clock.UtcNow;
+        Send<SHeartBeat>(
+            new CHeartBeat(),
+            reply =>
+            {
+                isAskingTime = false;
+
+                // One that has waited for the player's return tells a time long past.
+                if (Clock.UtcNow - sentAt < OldestHeartBeat)
                 {
-                    // One that has waited for the player's return tells a time long past.
-                    if (Clock.UtcNow - sentAt < OldestHeartBeat)
-                    {
-                        SdkContext.Current.ServerTimeOffset = (long)reply.Timestamp - (long)DeviceHelper.CurrentTimeMillis();
-                    }
-                },
-                static (code, text, _) => DebugUtil.LogWarning("heart beat errno = {0} errmsg = {1}", code, text));
-        }
+                    SdkContext.Current.ServerTimeOffset = (long)reply.Timestamp - (long)DeviceHelper.CurrentTimeMillis();
+                    isTimeKnown = true;
+                }
+
+                EndWaitingForTime();
+            },
+            (code, text, _) =>
+            {
+                isAskingTime = false;
+                DebugUtil.LogWarning("heart beat errno = {0} errmsg = {1}", code, text);
+
+                // The new token brings the next heartbeat at once.
+                if (code != ErrorCode.TokenExpireError || !HasLogin)
+                {
+                    EndWaitingForTime();
+                }
+            });
+    }
+
+    private void EndWaitingForTime()
+    {
+        Action[] callbacks = [.. waitingForTime];
+        waitingForTime.Clear();
+        Array.ForEach(callbacks, static callback => callback());
     }
 
     private void ReloginWithRefreshToken()
@@ -146,7 +209,23 @@ public sealed class APIManager : Manager<APIManager>, IGameServer, IEveryFrame
                 }
 
                 DebugUtil.LogWarning("relogin errno = {0} errmsg = {1}", code, text);
+                EndWaitingForTime();
             });
+    }
+
+    private IEnumerator<Wait> SendWhenRenewed<TReply>(int player, IMessage request, Action<TReply>? onReply, Action<ErrorCode, string, TReply?>? onError)
+        where TReply : class, IMessage<TReply>, new()
+    {
+        double end = Clock.UnscaledNow + LongestRenewal;
+        yield return Wait.Until(() => LoginStatus != LoginStatus.TOKEN_EXPIRED || Clock.UnscaledNow > end);
+        if (LoginStatus == LoginStatus.LOGIN && player == playerNumber)
+        {
+            Send(request, onReply, onError);
+        }
+        else
+        {
+            onError?.Invoke(ErrorCode.TokenExpireError, "The login could not be renewed.", null);
+        }
     }
 
     private IEnumerator<Wait> Exchange<TReply>(IMessage request, Action<TReply>? onReply, Action<ErrorCode, string, TReply?>? onError)
@@ -197,6 +276,7 @@ public sealed class APIManager : Manager<APIManager>, IGameServer, IEveryFrame
         {
             SetTokens(login.Token, login.RefreshToken);
             LoginStatus = LoginStatus.LOGIN;
+            AskTime();
             onReply?.Invoke(reply);
         }
         else

@@ -74,11 +74,7 @@ internal sealed class BreakPointDownloader(DownloadInfo info)
         var file = new FileStream(info.tempPath, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.Read, bufferSize: 0);
         await using (file.ConfigureAwait(false))
         {
-            if (new DriveInfo(Path.GetFullPath(info.tempPath)).AvailableFreeSpace < info.downloadSize - file.Length + RoomForSaves)
-            {
-                throw new IOException("The disk is full.");
-            }
-
+            KeepRoom(info.downloadSize - file.Length);
             using var sum = IncrementalHash.CreateHash(HashAlgorithmName.MD5);
             if (file.Length < info.downloadSize || info.downloadSize == 0)
             {
@@ -118,6 +114,14 @@ internal sealed class BreakPointDownloader(DownloadInfo info)
         return DownloadResult.Success;
     }
 
+    private void KeepRoom(long length)
+    {
+        if (new DriveInfo(Path.GetFullPath(info.tempPath)).AvailableFreeSpace < length + RoomForSaves)
+        {
+            throw new IOException("The disk is full.");
+        }
+    }
+
     private Task<HttpResponseMessage> Ask(long start, CancellationToken end)
     {
         var request = new HttpRequestMessage(HttpMethod.Get, info.url);
@@ -140,13 +144,17 @@ internal sealed class BreakPointDownloader(DownloadInfo info)
         info.downloadedSize = file.Length;
     }
 
+    /// <summary>Takes no more than was announced, whatever is sent. Meanwhile others may fill the disk, too.</summary>
     private async Task Receive(HttpResponseMessage answer, FileStream file, IncrementalHash sum, CancellationTokenSource patience)
     {
         var source = await answer.Content.ReadAsStreamAsync(patience.Token).ConfigureAwait(false);
         byte[] piece = ArrayPool<byte>.Shared.Rent(PieceLength);
-        for (int length; (length = await Read(source, piece, patience.Token).ConfigureAwait(false)) > 0;)
+        long left = info.downloadSize > 0 ? info.downloadSize - info.downloadedSize : long.MaxValue;
+        for (int length; left > 0 && (length = await Read(source, piece, patience.Token).ConfigureAwait(false)) > 0; left -= length)
         {
             Wait(patience);
+            length = (int)Math.Min(length, left);
+            KeepRoom(length);
             file.Write(piece, 0, length);
             sum.AppendData(piece, 0, length);
             info.downloadedSize += length;

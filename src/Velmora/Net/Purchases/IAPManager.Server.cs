@@ -11,7 +11,7 @@ public sealed partial class IAPManager
 {
     private static IGameServer Server => SdkContext.Current.Server;
 
-    private void PreparePayment(string productId, Action<bool> cb) => Server.Send<SPreparePayment>(
+    private void PreparePayment(string productId, Action<bool> cb) => Server.SendAndRenew<SPreparePayment>(
         new CPreparePayment { ProductId = productId },
         reply =>
         {

@@ -55,7 +55,7 @@ public sealed class ContactUsModel : Manager<ContactUsModel>
             NativeVersion = VornixNativeBridge.GetVersionCode().ToString(CultureInfo.InvariantCulture),
             Platform = DeviceHelper.GetPlatform(),
         };
-        SdkContext.Current.Server.Send<SSendUserComplainMessage>(
+        SdkContext.Current.Server.SendAndRenew<SSendUserComplainMessage>(
             new CSendUserComplainMessage { Message = sent },
             _ => resultCB(sent),
             (_, _, _) => errorCB());
