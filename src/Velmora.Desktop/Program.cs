@@ -1,9 +1,11 @@
 using Ostrel.Desktop;
 using Ostrel.Hosting;
+using Velmora.ClientCore.Settings;
 using Velmora.Protocol;
 using Velmora.Server;
 using Velmora.Server.InGame;
 using Velmora.StartUp;
+_ = Task.Run(SettingsRecord.Learn<ConfigurationController>); // The driver takes its time to open a window.
 using var host = RaylibHost.TryOpen("Velmora");
 if (host != null)
 {

@@ -5,6 +5,7 @@ using Ostrel.Preferences;
 using Ostrel.UI;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.GameEvents;
+using Velmora.ClientCore.Settings;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.Decoration.Chapters;
@@ -28,6 +29,7 @@ internal sealed class HomeVisit : IFrameModule
 
     public static int Run()
     {
+        _ = Task.Run(SettingsRecord.Learn<ConfigurationController>);
         using var host = RaylibHost.TryOpen("Velmora");
         if (host == null)
         {

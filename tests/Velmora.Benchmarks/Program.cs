@@ -45,7 +45,7 @@ bool RunOnVirtualScreen(string name)
 {
     try
     {
-        using var run = Process.Start("xvfb-run", ["-a", "-s", "-screen 0 1600x1500x24", Environment.ProcessPath!, name, .. isQuick ? ["quick"] : Array.Empty<string>()]);
+        using var run = Process.Start("xvfb-run", ["-a", "-s", "-screen 0 1600x1500x24 -noreset", Environment.ProcessPath!, name, .. isQuick ? ["quick"] : Array.Empty<string>()]);
         run.WaitForExit();
         return run.ExitCode == 0;
     }

@@ -24,9 +24,7 @@ internal sealed class QuadRecorder : IGraphics
     {
     }
 
-    public void Prepare(Page page)
-    {
-    }
+    public bool Prepare(Page page) => true;
 
     public byte[] Read(RenderTarget target) => [];
 

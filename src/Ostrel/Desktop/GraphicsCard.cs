@@ -36,6 +36,9 @@ public sealed class GraphicsCard : IGraphics, IDisposable
 
     public GraphicsPower Power { get; }
 
+    /// <summary>How many pages had to be unpacked while a frame waited for them.</summary>
+    public int LatePages => _textures.LatePages;
+
     /// <summary>One whose window nobody sees, for programs that only make pictures.</summary>
     public static GraphicsCard OpenHidden()
     {
@@ -51,6 +54,7 @@ public sealed class GraphicsCard : IGraphics, IDisposable
         _textures.Forget();
         if (target == null)
         {
+            _textures.BeginFrame();
             Rlgl.DisableFramebuffer();
         }
         else
@@ -91,13 +95,20 @@ public sealed class GraphicsCard : IGraphics, IDisposable
             _textures.Bind(i, pages[i]);
         }
 
+        // A driver that draws with the processor compiles the shader anew for each mixture of textures, and an empty slot makes another one.
+        for (int i = pages.Length; i < Batch.MostPages && Power == GraphicsPower.Processor; i++)
+        {
+            _textures.Bind(i, pages[0]);
+        }
+
         _quadProgram.Use();
         _quads.Draw(vertices);
     }
 
     public void DrawMesh(Mesh mesh, Material material, in Matrix4x4 world, Ink tint) => _meshes.Draw(mesh, material, world, tint);
 
-    public void Prepare(Page page) => _textures.Get(page);
+    /// <summary>Programs that only make pictures wait for everything they show.</summary>
+    public bool Prepare(Page page) => _ownsWindow || _textures.Prepare(page);
 
     public unsafe byte[] Read(RenderTarget target)
     {

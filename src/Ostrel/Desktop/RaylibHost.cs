@@ -47,7 +47,7 @@ public sealed class RaylibHost : IHost, IDisposable
         _notices = new DesktopNotices(name, fault => Write(LogLevel.Warning, fault));
         RaylibLog.Attach();
         _window = new RaylibWindow(name, TellPlayer, IsSecond ? SizeOfNotice : null);
-        _graphics = new GraphicsCard();
+        Graphics = _graphics = new GraphicsCard();
         Sound = SoundCard.Open(line => Write(LogLevel.Warning, line));
         TaskScheduler.UnobservedTaskException += ReportLostError;
 
@@ -70,7 +70,11 @@ public sealed class RaylibHost : IHost, IDisposable
 
     public IWindow Window => _window;
 
-    public IGraphics Graphics => _graphics;
+    /// <summary>Whoever measures puts something before it.</summary>
+    public IGraphics Graphics { get; set; }
+
+    /// <summary>How many pages had to be unpacked while a frame waited for them.</summary>
+    public int LatePages => _graphics.LatePages;
 
     public IDevice Device => _device;
 
@@ -145,7 +149,7 @@ public sealed class RaylibHost : IHost, IDisposable
 
     private void Run(RunningGame game)
     {
-        bool isFirst = true;
+        bool isFirst = true, isLeftOut = false;
         _pacer.Restart(Raylib.GetTime());
         while (!game.IsEnding && !_window.IsClosing)
         {
@@ -171,13 +175,24 @@ public sealed class RaylibHost : IHost, IDisposable
 
             game.Frame(_pacer.Begin(Raylib.GetTime()));
             _window.EndFrame();
-            Painter.DrawFrame();
+
+            // Behind other windows every second picture will do. The game itself keeps its pace.
+            isLeftOut = !isLeftOut && !isFirst && !_window.HasFocus;
+            if (!isLeftOut)
+            {
+                Painter.DrawFrame();
+            }
+
             if (isFirst)
             {
                 RaylibWindow.Show();
             }
 
-            Raylib.SwapScreenBuffer();
+            if (!isLeftOut)
+            {
+                Raylib.SwapScreenBuffer();
+            }
+
             if (isFirst)
             {
                 isFirst = false;

@@ -10,8 +10,13 @@ internal sealed class Textures(CardStore store, bool isSoftware)
 {
     private readonly uint[] _bound = new uint[Batch.MostPages];
 
-    /// <summary>Holds each page on its way to the card.</summary>
-    private byte[] _room = [];
+    // Without a graphics card, a driver may take what it has shrunk itself for a target that is still drawn into, and
+    // then ends its work early in each frame.
+    private readonly ComingPages _coming = new(hasHalves: isSoftware);
+    private bool _hasTaken;
+
+    /// <summary>How many pages had to be unpacked while a frame waited for them.</summary>
+    public int LatePages { get; private set; }
 
     public static void SetFilter(uint texture, bool hasMipmaps)
     {
@@ -53,10 +58,36 @@ internal sealed class Textures(CardStore store, bool isSoftware)
         if (texture?.Version != page.Version)
         {
             Forget();
+            LatePages += texture == null && page.IsPacked ? 1 : 0;
             texture = texture == null ? Load(page) : Update(texture, page);
         }
 
         return texture.Id;
+    }
+
+    /// <summary>See <see cref="IGraphics.Prepare"/>. What isn't packed comes quickly enough when it is drawn.</summary>
+    public bool Prepare(Page page)
+    {
+        if (!page.IsPacked || store.TryGet<CardTexture>(page) != null)
+        {
+            return true;
+        }
+
+        if (!_coming.IsReady(page) || _hasTaken)
+        {
+            return false;
+        }
+
+        _hasTaken = true;
+        Forget();
+        Load(page);
+        return true;
+    }
+
+    public void BeginFrame()
+    {
+        _hasTaken = false;
+        _coming.EndFrame();
     }
 
     public CardTarget GetTarget(RenderTarget target)
@@ -72,25 +103,10 @@ internal sealed class Textures(CardStore store, bool isSoftware)
 
     private unsafe CardTexture Load(Page page)
     {
-        int length = page.Width * page.Height * 4;
-        if (_room.Length < length * Mipmaps.Room)
-        {
-            _room = GC.AllocateUninitializedArray<byte>(length * Mipmaps.Room);
-        }
-
-        page.CopyTo(_room.AsSpan(0, length));
-
-        // Without a graphics card, a driver may take what it has shrunk itself for a target that is still drawn into, and
-        // then ends its work early in each frame.
-        int levels = isSoftware && page.IsScaled ? Mipmaps.Add(_room, page.Width, page.Height) : 1;
-        uint id;
-        fixed (byte* pixels = _room)
-        {
-            id = Rlgl.LoadTexture(pixels, page.Width, page.Height, PixelFormat.UncompressedR8G8B8A8, levels);
-        }
-
+        using var unpacked = _coming.Take(page);
+        uint id = Rlgl.LoadTexture(unpacked.Pixels, page.Width, page.Height, PixelFormat.UncompressedR8G8B8A8, unpacked.Levels);
         SetFilter(id, page.IsScaled);
-        return store.Put(page, Complete(new CardTexture(store, id, length), page, lacksMipmaps: levels == 1));
+        return store.Put(page, Complete(new CardTexture(store, id, page.Width * page.Height * 4L), page, lacksMipmaps: unpacked.Levels == 1));
     }
 
     private static unsafe CardTexture Update(CardTexture texture, Page page)

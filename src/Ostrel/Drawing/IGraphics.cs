@@ -23,8 +23,11 @@ public interface IGraphics
     /// <param name="tint">Multiplies it.</param>
     void DrawMesh(Mesh mesh, Material material, in Matrix4x4 world, Ink tint);
 
-    /// <summary>Takes a page over now, so that the frame that shows it first need not wait for that.</summary>
-    void Prepare(Page page);
+    /// <summary>
+    /// Asks whether a page is on the card. One that isn't comes there without making a frame wait: workers unpack it, then it is taken over,
+    /// a single one a frame. Who no longer asks for it has given it up.
+    /// </summary>
+    bool Prepare(Page page);
 
     /// <summary>The pixels of a target: RGBA, multiplied by alpha, rows from the top.</summary>
     byte[] Read(RenderTarget target);

@@ -32,6 +32,9 @@ public sealed class Page
     /// <summary>Grows with each <see cref="NoteChange"/>.</summary>
     public int Version { get; private set; }
 
+    /// <summary>Whether its pixels have to be unpacked, which any thread can do.</summary>
+    internal bool IsPacked => _read != null;
+
     /// <summary>Rows that the graphics card doesn't have yet, from the first to below the last.</summary>
     internal (int First, int End) ChangedRows { get; set; }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Ostrel.Hosting;
+using Ostrel.Scenes;
 
 namespace Ostrel.Drawing;
 
@@ -59,6 +60,19 @@ public sealed class Painter
         return new Page(width, height, painter._graphics.Read(target));
     }
 
+    internal static void Draw(Visual visual, Batch batch)
+    {
+        try
+        {
+            visual.Draw(batch);
+        }
+        catch (Exception error)
+        {
+            batch.Clip = null;
+            Fail(visual, nameof(Visual.Draw), error);
+        }
+    }
+
     private void DrawAll(RenderTarget? window, Vector2 size)
     {
         _batch.BeginFrame();
@@ -82,12 +96,16 @@ public sealed class Painter
             }
         }
 
+        // Pictures that are taken of the window show all of it, however long that takes.
+        var cover = window == null ? PageSupply.Current.Update() : null;
+        uint first = cover.Alive()?.LayerBit ?? uint.MaxValue;
         Begin(window);
         for (int i = 0; i < cameras.Count; i++)
         {
-            if (cameras[i].Target == null)
+            if (cameras[i].Target == null && (first & cameras[i].Mask) != 0)
             {
-                Draw(cameras[i], size);
+                Draw(cameras[i], size, window == null, cover);
+                (first, cover) = (uint.MaxValue, null);
             }
         }
 
@@ -101,7 +119,11 @@ public sealed class Painter
         _view = default;
     }
 
-    private void Draw(Camera camera, Vector2 surface)
+    /// <param name="camera">The camera.</param>
+    /// <param name="surface">The size of what it draws on.</param>
+    /// <param name="isSeen">Whether the player sees it at once, and nothing that isn't complete.</param>
+    /// <param name="cover">The first visual to draw, if not all.</param>
+    private void Draw(Camera camera, Vector2 surface, bool isSeen = false, Visual? cover = null)
     {
         // Cameras that stand in the same place share their draw calls.
         var view = camera.GetView(surface);
@@ -114,11 +136,14 @@ public sealed class Painter
 
         uint mask = camera.Mask;
         _batch.MeshMaterial = camera.MeshMaterial;
+        var supply = PageSupply.Current;
+        bool isBehind = cover.IsAlive();
         foreach (var visual in VisualList.Sorted)
         {
-            if ((visual.LayerBit & mask) != 0 && visual.IsEnabled && !visual.HasFailed)
+            isBehind &= !ReferenceEquals(visual, cover);
+            if (!isBehind && (visual.LayerBit & mask) != 0 && visual.IsEnabled && !visual.HasFailed && !(isSeen && supply.Hides(visual)))
             {
-                Draw(visual);
+                Draw(visual, _batch);
             }
         }
     }
@@ -135,22 +160,9 @@ public sealed class Painter
         }
     }
 
-    private void Draw(Visual visual)
-    {
-        try
-        {
-            visual.Draw(_batch);
-        }
-        catch (Exception error)
-        {
-            Fail(visual, nameof(Visual.Draw), error);
-        }
-    }
-
-    private void Fail(Visual visual, string step, Exception error)
+    private static void Fail(Visual visual, string step, Exception error)
     {
         visual.HasFailed = true;
-        _batch.Clip = null;
         Log.Error($"{visual}, {step}: {error}");
     }
 }

@@ -33,6 +33,8 @@ public sealed class FigureData : ITextAsset<FigureData>
 
     public IReadOnlyDictionary<string, FigureAnimation> Animations { get; }
 
+    public IEnumerable<Sprite> Pictures => Parts.SelectMany(static part => part.Pictures).Select(static picture => picture.Sprite);
+
     internal FigurePart[] Parts { get; }
 
     public static FigureData Parse(string text, string file, IAssetSource assets)

@@ -23,7 +23,7 @@ public sealed class LightBaker
         var options = new ParallelOptions { MaxDegreeOfParallelism = workers };
         Parallel.ForEach(pieces, options, static piece => _ = piece.Light);
         Piece[] changed = [.. pieces.Where(piece => !_known.Contains(piece)), .. _known.Except(pieces)];
-        using var field = new LightField(pieces);
+        var field = new LightField(pieces);
         var ambients = pieces.ToDictionary(piece => piece, piece => new Vector3[piece.Light.Surroundings.Length]);
         var jobs = pieces.SelectMany(piece => GetJobs(piece.Light.Surroundings.Length).Select(from => (Piece: piece, From: from))).ToArray();
         int done = 0;
@@ -42,7 +42,7 @@ public sealed class LightBaker
     public static LitPiece BakeAlone(Piece piece, IReadOnlyList<Piece> others, int workers)
     {
         var light = piece.Light;
-        using var field = new LightField([.. others, piece]);
+        var field = new LightField([.. others, piece]);
         var ambient = new Vector3[light.Surroundings.Length];
         Parallel.ForEach(GetJobs(ambient.Length), new ParallelOptions { MaxDegreeOfParallelism = workers }, from =>
         {

@@ -3,7 +3,7 @@ using Ostrel.Scenes;
 
 namespace Ostrel.UI;
 
-/// <summary>Enlarges a picture until it covers its parent, lower edge on lower edge.</summary>
+/// <summary>Enlarges a picture, or all that stands on a node without one, until it covers its parent, lower edge on lower edge.</summary>
 public sealed class Backdrop : StageletBehaviour, IUiElement, IAfterUpdates
 {
     /// <summary>A wider picture that lies behind and goes on to both sides. With it nothing has to be enlarged for a wide window.</summary>
@@ -15,7 +15,20 @@ public sealed class Backdrop : StageletBehaviour, IUiElement, IAfterUpdates
 
     private void Cover()
     {
-        if (Node.TryGet<Image>()?.Sprite is not { } sprite || Node.Parent.Alive() is not { Transform: RectTransform parent })
+        if (Node.Parent.Alive() is not { Transform: RectTransform parent })
+        {
+            return;
+        }
+
+        if (Node.TryGet<Image>() is not { } image)
+        {
+            var size = Rect.SizeDelta;
+            Place(Rect, size);
+            Transform.LocalScale = new Vector3(MathF.Max(parent.Width / size.X, parent.Height / size.Y));
+            return;
+        }
+
+        if (image.Sprite is not { } sprite)
         {
             return;
         }

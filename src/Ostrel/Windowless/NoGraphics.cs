@@ -24,9 +24,7 @@ public sealed class NoGraphics : IGraphics
     {
     }
 
-    public void Prepare(Page page)
-    {
-    }
+    public bool Prepare(Page page) => true;
 
     public byte[] Read(RenderTarget target) => new byte[target.Width * target.Height * 4];
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Ostrel.Drawing;
 using Ostrel.Figures;
 using Ostrel.Hosting;
 using Ostrel.Resources;
@@ -12,6 +13,7 @@ using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
 using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Resources;
 using Velmora.ClientCore.Sound;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
@@ -39,8 +41,7 @@ public sealed class UIGameLoadController : PopWindow<InitBundle>, IEveryFrame
     /// <summary>How far the bar comes while bundles are copied, which takes long only after the game has been installed or updated.</summary>
     private const float LongCopyOver = 60;
 
-    /// <summary>How long the bar stands still at first, so that the player sees where it begins. The work doesn't wait for it.</summary>
-    private const float Delay = .5f;
+    private const string Door = "ResCommon/Export/UI/Fixed/UILogin";
 
     /// <summary>The bar moves in steps of this length, whatever the frames take.</summary>
     private const float StepTime = 1 / 60f;
@@ -50,7 +51,7 @@ public sealed class UIGameLoadController : PopWindow<InitBundle>, IEveryFrame
 
     private float displayProgress;
     private float toProgress;
-    private float time = -Delay;
+    private float time;
     private bool hasLoaded;
     private Label loadingText = null!;
     private Slider slider = null!;
@@ -140,12 +141,20 @@ public sealed class UIGameLoadController : PopWindow<InitBundle>, IEveryFrame
         var home = SceneLoader.LoadInBackground(TessalyCommonConst.LobbySceneName);
         yield return Wait.Until(() => home.Progress >= SceneLoading.Ready);
         toProgress = NEXT_SCENE_LOAD_OVER;
+        OrderDoor();
         yield return Wait.Frame;
         toProgress = RES_PRELOAD_OVER;
         yield return Wait.Until(() => IsOver && !UIManager.Instance.hasPopupShowTop());
         Node.GetAll<Figure>().ForEach(static figure => figure.Play("happy"));
         yield return Wait.Seconds(.1f);
         home.MaySwitch = hasLoaded = true;
+    }
+
+    /// <summary>The front door has this window's picture, but for its buttons others are needed.</summary>
+    private static void OrderDoor()
+    {
+        var parts = ResourcesManager.Instance.LoadResource<Scenode>(Door).Alive()?.Children.Where(static part => part.Name != "TitlePicture") ?? [];
+        PageSupply.Order(parts.SelectMany(static part => part.GetAll<Image>()).Select(static image => image.Sprite));
     }
 
     /// <summary>Brings the rooms of a chapter, and leads there.</summary>

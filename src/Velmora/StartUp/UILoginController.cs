@@ -1,5 +1,6 @@
 using System.Numerics;
 using Ostrel.Animation;
+using Ostrel.Drawing;
 using Ostrel.Figures;
 using Ostrel.Hosting;
 using Ostrel.Preferences;
@@ -88,6 +89,7 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
             AskForPrivacy();
         }
 
+        PageSupply.SetCover(Node.Find("TitlePicture").GetAll<Image>(withInactive: false).FirstOrDefault());
         TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.ShowLoginPage);
         Jump(Node.Get<Figure>("Dog"));
         foreach (var button in (Button[])[BtnEnter, BtnFb])
@@ -122,7 +124,11 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
             Eases.Linear);
     }
 
-    protected override void OnCloseWindow(bool destroy) => SetLeaving(false);
+    protected override void OnCloseWindow(bool destroy)
+    {
+        SetLeaving(false);
+        PageSupply.SetCover(null);
+    }
 
     private void AskForPrivacy()
     {
@@ -273,6 +279,8 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
 
     private IEnumerator<Wait> Fade(UiGroup group)
     {
+        yield return Wait.Until(static () => !PageSupply.LacksPages);
+        PageSupply.SetCover(null);
         while (group.Opacity > 0)
         {
             yield return Wait.Frame;

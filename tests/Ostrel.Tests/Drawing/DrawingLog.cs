@@ -13,6 +13,9 @@ internal sealed class DrawingLog : IGraphics
 
     public bool IsOff { get; set; }
 
+    /// <summary>A page that is still on its way.</summary>
+    public Page? Missing { get; set; }
+
     public GraphicsPower Power => GraphicsPower.Card;
 
     public void Begin(RenderTarget? target, bool isFlat = false)
@@ -43,9 +46,7 @@ internal sealed class DrawingLog : IGraphics
         }
     }
 
-    public void Prepare(Page page)
-    {
-    }
+    public bool Prepare(Page page) => page != Missing;
 
     public byte[] Read(RenderTarget target) => [];
 

@@ -79,6 +79,21 @@ public sealed class PainterTests : IDisposable
     }
 
     [Fact]
+    public void WhatLacksItsPicturesIsNotSeen()
+    {
+        AddCamera();
+        _card.Missing = new Page(1, 1, new byte[4]);
+        AddSprite("room", red: 1, _card.Missing);
+        PageSupply.SetCover(AddSprite("cover", red: 2));
+        PageSupply.ShowComplete(AddSprite("popup", red: 3, _card.Missing).Node);
+        Assert.Equal([2], Draw());
+        Assert.True(PageSupply.LacksPages);
+        _card.Missing = null;
+        Assert.Equal([1, 2, 3], Draw());
+        Assert.False(PageSupply.LacksPages);
+    }
+
+    [Fact]
     public void AMeshIsDrawnAtItsPlaceBetweenSprites()
     {
         AddCamera();

@@ -39,7 +39,7 @@ public sealed class SceneSwitchTests : IDisposable
     [InlineData("Game Game", "Game")]
     [InlineData("Init Init Game", "Init Game")]
     [InlineData("Game Init Game", "Game")]
-    [InlineData("Init 0.7 Game", "Init Game")] // While it opens again.
+    [InlineData("Init 0.6 Game", "Init Game")] // While it opens again.
     public void AskedAgainOnTheWayItGoesWhereThePlayerWantsLast(string wishes, string visited)
     {
         VelmoraGame.Prepare();
@@ -58,7 +58,7 @@ public sealed class SceneSwitchTests : IDisposable
             }
             else
             {
-                game.Run(.7);
+                game.Run(.6);
             }
         }
 

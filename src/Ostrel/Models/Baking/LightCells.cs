@@ -1,11 +1,10 @@
-using System.Buffers;
 using System.Numerics;
 using System.Runtime.CompilerServices;
 
 namespace Ostrel.Models.Baking;
 
 /// <summary>A coarse picture of a room, 5 cm a cell, that the bake looks into: is something there, and how bright is it?</summary>
-internal sealed class LightCells : IDisposable
+internal sealed class LightCells
 {
     public const float Size = .05f;
 
@@ -19,7 +18,7 @@ internal sealed class LightCells : IDisposable
     private readonly uint[] _filled = new uint[Width * Height * Depth / 32 + 1];
 
     /// <summary>Only those of filled cells count.</summary>
-    private readonly uint[] _colours = ArrayPool<uint>.Shared.Rent(Width * Height * Depth);
+    private readonly uint[] _colours = GC.AllocateUninitializedArray<uint>(Width * Height * Depth);
 
     /// <summary>From metres into cells, which are counted from 1, since a little below 0 is rounded to 0, too.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
@@ -38,8 +37,6 @@ internal sealed class LightCells : IDisposable
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public Vector3 GetColour(int cell) => LightMark.Unpack(_colours[cell]);
-
-    public void Dispose() => ArrayPool<uint>.Shared.Return(_colours);
 
     /// <summary>Where several surfaces share a cell, the last bright one counts, else the first.</summary>
     public void Add(ReadOnlySpan<LightMark> marks)

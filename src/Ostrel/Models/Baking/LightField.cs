@@ -7,7 +7,7 @@ namespace Ostrel.Models.Baking;
 /// Ambient light anywhere between pieces. Soft corners, contact shadows and the colour that a red sofa throws on the floor all come
 /// out of the one sum.
 /// </summary>
-internal sealed class LightField : IDisposable
+internal sealed class LightField
 {
     /// <summary>So far off its surface a point looks around, in metres.</summary>
     private const float Lift = LightCells.Size * 1.1f;
@@ -24,8 +24,6 @@ internal sealed class LightField : IDisposable
 
         _lamps = [.. pieces.SelectMany(piece => piece.Geometry.Lamps)];
     }
-
-    public void Dispose() => _cells.Dispose();
 
     /// <summary>The light that comes from around a corner.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]

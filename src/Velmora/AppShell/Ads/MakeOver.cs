@@ -41,6 +41,8 @@ internal sealed class MakeOver
         Show(0);
     }
 
+    public IEnumerable<Sprite?> Sprites => pairs.SelectMany(static pair => (Sprite?[])[pair.Old, pair.New]);
+
     public void Show(float time)
     {
         time = MathF.Min(time, pairs.Length * Length - Fade);

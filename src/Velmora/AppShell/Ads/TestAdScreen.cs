@@ -1,5 +1,6 @@
 using System.Globalization;
 using Ostrel.Animation;
+using Ostrel.Drawing;
 using Ostrel.Hosting;
 using Ostrel.Scenes;
 using Ostrel.Timing;
@@ -50,6 +51,8 @@ public sealed class TestAdScreen : StageletBehaviour, IUiElement, IEveryFrame
         isVideo = kind == AD_Type.RewardVideo;
         end = breaksOff ? VideoLength / 2 : LongestTime;
         rooms = new MakeOver(Node.Find("Picture/Room"), isVideo ? 2 : 1);
+        PageSupply.Order(rooms.Sprites);
+        PageSupply.ShowComplete(Node);
         TextLocaleHelper.SetTextLocale(Node, withInactive: true);
         Node.Find("Time").SetActive(isVideo);
         Node.Get<Label>("Notice").Text = LocaleConfigManager.Instance.GetLocalizedStringWithFormat("&key.UI_TEST_AD_Msg", network);

@@ -49,11 +49,17 @@ public sealed class LoadingTip : StageletBehaviour, IUiElement
         }
 
         isClosed = true;
-        yield return Wait.For(MoveHole(0));
-        loadingTrans.SetActive(withPicture);
         if (withPicture)
         {
             loading.Sprite = loadingImage[Dice.Range(0, loadingImage.Count)];
+        }
+
+        PageSupply.Order(Content.GetAll<Image>().Select(static image => image.Sprite));
+        yield return Wait.For(MoveHole(0));
+        PageSupply.SetCover(Hole);
+        loadingTrans.SetActive(withPicture);
+        if (withPicture)
+        {
             loadingTrans.Transform.LocalScale = Vector3.Zero;
             loadingTrans.Transform.ScaleTo(1, .3f, Eases.BackOut).After(.1f);
         }
@@ -68,12 +74,16 @@ public sealed class LoadingTip : StageletBehaviour, IUiElement
     public IEnumerator<Wait> Hide()
     {
         isClosed = false;
-        yield return Wait.Until(() => isClosed || Clock.UnscaledNow - seenSince >= TimeToSee);
+
+        // What the new scene lacks is known when it should have been drawn for the first time.
+        yield return Wait.Frame;
+        yield return Wait.Until(() => isClosed || (Clock.UnscaledNow - seenSince >= TimeToSee && !PageSupply.LacksPages));
         if (isClosed)
         {
             yield break;
         }
 
+        PageSupply.SetCover(null);
         Fade(0);
         yield return Wait.For(MoveHole(WholeScreen).After(ContentTime / 2));
 

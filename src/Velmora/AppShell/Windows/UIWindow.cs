@@ -1,3 +1,4 @@
+using Ostrel.Drawing;
 using Ostrel.Hosting;
 using Ostrel.Scenes;
 using Velmora.AppShell.Services;
@@ -159,6 +160,11 @@ public abstract class UIWindow : StageletBehaviour, IUiElement
         motion ??= WindowMotion.TryCreate(this);
         motion?.Settle();
         Node.SetActive(true);
+        if (m_WindowType == UIWindowType.PopupTip)
+        {
+            PageSupply.ShowComplete(Node);
+        }
+
         motion?.Open();
     }
 }

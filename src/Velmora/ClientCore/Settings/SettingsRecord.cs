@@ -15,6 +15,9 @@ public static class SettingsRecord
         Converters = { new JsonStringEnumConverter() },
     };
 
+    /// <summary>Learns how a record is read, which takes long for the first one. Any thread may do that while nothing else is ready.</summary>
+    public static void Learn<T>() => JsonSerializer.Deserialize<T>("{}", Format);
+
     /// <summary>The record at a packaged path; one with its default values when it is missing or can't be read.</summary>
     public static T Load<T>(string path)
         where T : new()

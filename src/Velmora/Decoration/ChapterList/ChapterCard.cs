@@ -33,14 +33,17 @@ public sealed class ChapterCard : StageletBehaviour, IUiElement
     [RuntimeOnly]
     public bool IsPresent { get; private set; }
 
+    /// <summary>A chapter's room as it looks now.</summary>
+    public static Sprite? GetPicture(TableMainTask chapter) => ResourcesManager.Instance.LoadResource<Sprite>(
+        Pictures + (IsFinished(chapter.id) ? chapter.Chapter_Pic_FinRes : chapter.Chapter_Pic_OriRes));
+
     /// <param name="chapter">What it stands for.</param>
     /// <param name="isLocked">Whether it shows a lock, whatever the saved game says.</param>
     public void Show(TableMainTask chapter, bool isLocked)
     {
         ChapterID = chapter.id;
-        bool isFinished = LocalDataBaseMamager.Instance.GetMainTaskState(ChapterID) == ChapterState.PLAY_STATE_FINISH;
-        Node.Get<Image>("ChapterMsgUI/chapter01").Sprite =
-            ResourcesManager.Instance.LoadResource<Sprite>(Pictures + (isFinished ? chapter.Chapter_Pic_FinRes : chapter.Chapter_Pic_OriRes));
+        bool isFinished = IsFinished(ChapterID);
+        Node.Get<Image>("ChapterMsgUI/chapter01").Sprite = GetPicture(chapter);
         var room = TableManager.Instance.GetTableByID<TableRoomTask>(chapter.Room_Task_ID) is { } task
             ? TableManager.Instance.GetTableByID<TableRoom>(task.Task_Room)
             : null;
@@ -87,4 +90,6 @@ public sealed class ChapterCard : StageletBehaviour, IUiElement
         yield return Wait.For(Transform.ScaleTo(1, .4f, Eases.BackOut));
         locked.SetActive(false);
     }
+
+    private static bool IsFinished(int chapter) => LocalDataBaseMamager.Instance.GetMainTaskState(chapter) == ChapterState.PLAY_STATE_FINISH;
 }

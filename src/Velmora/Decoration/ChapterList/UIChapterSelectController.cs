@@ -21,6 +21,7 @@ namespace Velmora.Decoration.ChapterList;
 /// <summary>All rooms of the story. The answer is the chapter to which the player wants to go.</summary>
 public sealed class UIChapterSelectController : UIWindow
 {
+    private const string Window = "UIChapterSelect";
     private const int FirstTalk = 9100001;
     private const string MainChapters = "Main";
     private const string Activities = "Activity";
@@ -35,8 +36,16 @@ public sealed class UIChapterSelectController : UIWindow
     private RoomWall wall = null!;
     private TalkBox talk = null!;
 
+    /// <summary>Has all that the list shows brought to the graphics card.</summary>
+    public static void OrderPictures()
+    {
+        var template = ResourcesManager.Instance.LoadResource<Scenode>($"ResCommon/Export/UI/Normal/{Window}").Alive();
+        PageSupply.Order(GlobalData.Instance.ListTableMainTask.Select(ChapterCard.GetPicture)
+            .Concat(template?.GetAll<Image>().Select(static image => image.Sprite) ?? []));
+    }
+
     /// <summary>Lets the player choose a chapter, and leads him there.</summary>
-    public static void Open() => UIManager.Instance.OpenWindow("UIChapterSelect", UIWindowType.Normal).Then(static answer =>
+    public static void Open() => UIManager.Instance.OpenWindow(Window, UIWindowType.Normal).Then(static answer =>
     {
         if (answer is int chapter)
         {

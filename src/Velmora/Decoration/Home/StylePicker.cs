@@ -58,6 +58,7 @@ public sealed class StylePicker : StageletBehaviour, IUiElement
             cards.Add(style.id, card);
         }
 
+        PageSupply.ShowComplete(Node);
         board.Rect.AnchoredPosition = GetWayOut();
         board.Rect.SlideTo(Vector2.Zero, .25f, Eases.CubicOut);
     }

@@ -93,11 +93,7 @@ public sealed class HomeStory(UIWindow home)
     }
 
     /// <summary>Leaves the room for the list of chapters.</summary>
-    public void ExitHouse()
-    {
-        home.CloseWindowWithinUIMgr(destroy: false);
-        UIChapterSelectController.Open();
-    }
+    public void ExitHouse() => home.StartRoutine(Leave());
 
     /// <summary>The last spot of the room has been furnished. What is said about it comes next.</summary>
     public void IsChapterFinish()
@@ -191,6 +187,19 @@ public sealed class HomeStory(UIWindow home)
         {
             yield return Wait.For(Guide(step));
         }
+    }
+
+    /// <summary>The room stays until the list can be shown.</summary>
+    private IEnumerator<Wait> Leave()
+    {
+        UIChapterSelectController.OrderPictures();
+        if (PageSupply.HasOrders)
+        {
+            yield return Wait.Until(static () => !PageSupply.HasOrders);
+        }
+
+        home.CloseWindowWithinUIMgr(destroy: false);
+        UIChapterSelectController.Open();
     }
 
     private IEnumerator<Wait> Comment(int dialogueID)

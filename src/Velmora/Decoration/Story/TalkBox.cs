@@ -1,5 +1,6 @@
 using System.Numerics;
 using Ostrel.Animation;
+using Ostrel.Drawing;
 using Ostrel.Figures;
 using Ostrel.Input;
 using Ostrel.Routines;
@@ -160,6 +161,8 @@ public sealed class TalkBox : StageletBehaviour, IUiElement, IPressHandler, ICli
         string[] name = npc.NPC_Res.Split('-');
         portrait.Data = ResourcesManager.Instance.LoadResource<FigureData>(Portraits + name[0]);
         mood = name[^1];
+        PageSupply.Order(portrait.Data?.Pictures ?? []);
+        PageSupply.ShowComplete(portrait.Node);
         portrait.Transform.LocalScale = new Vector3(side, 1, 1);
         var place = portraitPlace with { X = portraitPlace.X * side };
         portrait.Rect.AnchoredPosition = place - new Vector2(40 * side, 0);

@@ -40,9 +40,9 @@ public sealed class ShareBtnController
     public void ScreenShoot(string chapterId)
     {
         string path = setShareImgFilePath(chapterId);
-        if (!File.Exists(path) && screen.IsAlive())
+        if (!ShareFolder.Has(path) && screen.IsAlive())
         {
-            ShareFolder.Save(path, RoomPhoto.Take(screen, room));
+            _ = ShareFolder.Save(path, RoomPhoto.Take(screen, room));
         }
     }
 
@@ -52,7 +52,7 @@ public sealed class ShareBtnController
     public void ScreenShootThenShare(string chapterId)
     {
         ScreenShoot(chapterId);
-        ShareToFriend(setShareImgFilePath(chapterId), "Share");
+        _ = ShareToFriend(setShareImgFilePath(chapterId), "Share");
     }
 
     /// <summary>Invites a friend with the game's own card.</summary>
@@ -60,11 +60,12 @@ public sealed class ShareBtnController
     public void Invite(Action returned)
     {
         ShareCards.Save();
-        ShareToFriend(ShareFolder.GetPath(ShareCards.Invitation), "Invite", returned);
+        _ = ShareToFriend(ShareFolder.GetPath(ShareCards.Invitation), "Invite", returned);
     }
 
-    private static void ShareToFriend(string path, string linkName, Action? returned = null)
+    private static async Task ShareToFriend(string path, string linkName, Action? returned = null)
     {
+        await ShareFolder.WhenSaved(path);
         if (!File.Exists(path))
         {
             Log.Warning($"There is no picture '{path}' to share.");

@@ -24,9 +24,9 @@ internal static class ShareCards
     private static void saveInvitePic(string name)
     {
         string path = ShareFolder.GetPath(name);
-        if (!File.Exists(path) && ResourcesManager.Instance.LoadResource<Scenode>("ResCommon/Export/UI/Share/" + name).Alive() is { } template)
+        if (!ShareFolder.Has(path) && ResourcesManager.Instance.LoadResource<Scenode>("ResCommon/Export/UI/Share/" + name).Alive() is { } template)
         {
-            ShareFolder.Save(path, Draw(template));
+            _ = ShareFolder.Save(path, Draw(template));
         }
     }
 
