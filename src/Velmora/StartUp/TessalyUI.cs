@@ -84,7 +84,16 @@ public sealed class TessalyUI : TessalyUIBase
         }
 
         Saved.ConnectFacebook = true;
-        return PopWindowBuilder.Pop(PopName.GameConnectFBSuccessPanel);
+
+        // Whether there is a letter to be promised only the server knows.
+        var notice = new Showing(nameof(PopName.GameConnectFBSuccessPanel), null);
+        WaitingManager.Instance.OpenWindow(delayTime: 1);
+        MailModel.Instance.RequestMailList(isUrgent: true, () =>
+        {
+            WaitingManager.Instance.CloseWindow();
+            PopWindowBuilder.Pop(PopName.GameConnectFBSuccessPanel).Then(notice.End);
+        });
+        return notice;
     }
 
     /// <summary>The answer is true when the player wants to try again.</summary>

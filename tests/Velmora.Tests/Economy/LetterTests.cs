@@ -1,6 +1,7 @@
 using Ostrel.Preferences;
 using Ostrel.UI;
 using Velmora.AppShell.SceneSwitch;
+using Velmora.AppShell.Waiting;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Storage;
@@ -78,6 +79,26 @@ public sealed class LetterTests : IDisposable
             Assert.False(MailModel.Instance.HasMails);
             Assert.Equal((100, 1), (Wallet.GetCoins(), Wallet.GetGoodsCount(GoodsId.Rocket)));
         }
+    }
+
+    /// <summary>The answer to his first attempt was lost, so the game asks again by itself while he has the letter open once more.</summary>
+    [Fact]
+    public void WhatHasComeWhileHeReadsDoesNotComeAgain()
+    {
+        FetchList();
+        var letter = game.Server.Call<SListMail>(new CListMail()).Reply.Mails.Single();
+        game.Server.LosesReplies = true;
+        MailModel.Instance.ClaimMail(letter);
+        game.Game.Run(.5);
+        game.Server.LosesReplies = false;
+        var open = MailModel.Instance.ShowPopEmailPanel(letter.MailId);
+        FetchList();
+        Assert.Equal(100, Wallet.GetCoins());
+
+        UIManager.Instance.Back();
+        game.Game.Run(.5);
+        Assert.Equal((true, 100), (open.IsOver, Wallet.GetCoins()));
+        Assert.False(WaitingManager.Instance.isShowing);
     }
 
     /// <summary>

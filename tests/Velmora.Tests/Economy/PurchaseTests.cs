@@ -182,6 +182,28 @@ public sealed class PurchaseTests : IDisposable
         Assert.True(PreferenceStore.Has(StorageManager.UnfulfilledPaymentsKey + ".damaged"));
     }
 
+    /// <summary>Nobody can verify it, whether the store brings it now or an older game has written it down. The player hears of it, and can buy the product again.</summary>
+    [Fact]
+    public void APurchaseWithoutAnOrderBlocksNothing()
+    {
+        const string product = "velmora.coins1";
+        Utils.SaveToLocal(StorageManager.UnfulfilledPaymentsKey, """
+            {"velmora.coins1": {"PaymentId": "P", "ProductId": "velmora.coins1", "TransactionId": "", "Status": 0, "Receipt": "R"}}
+            """);
+        shop.Restart();
+        int before = KillableShop.Coins;
+        shop.Answer = null;
+        shop.Buy(product);
+        Assert.Equal(PurchaseProcessing.Pending, IAPManager.Instance.ProcessPurchase(new StoreProduct(product) { Receipt = "R" }));
+        shop.Online.Game.Run(.1);
+        Assert.Equal([(false, PurchaseFailureReason.Unknown)], shop.Results);
+        Assert.False(WaitingManager.Instance.isShowing);
+
+        shop.Answer = DialogAnswer.Ok;
+        shop.Buy(product);
+        Assert.Equal(before + 500, KillableShop.Coins);
+    }
+
     /// <summary>What another payment has used up is refused, and doesn't stand in the way of the next purchase.</summary>
     [Fact]
     public void ARefusedReceiptIsForgotten()

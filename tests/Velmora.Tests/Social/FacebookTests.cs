@@ -1,4 +1,6 @@
+using Ostrel.Preferences;
 using Ostrel.UI;
+using Velmora.AppShell.Texts;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Settings;
 using Velmora.ClientCore.Storage;
@@ -7,6 +9,7 @@ using Velmora.ClientCore.Utilities;
 using Velmora.Economy.Wallet;
 using Velmora.Net.Account;
 using Velmora.Social.Facebook;
+using Velmora.Social.SavedGames;
 using Velmora.Tests.AppShell;
 using Velmora.Tests.Net;
 using VornixSDK.Network.API.Protocol;
@@ -20,6 +23,8 @@ public sealed class FacebookTests : IDisposable
     public FacebookTests() => online.LogIn();
 
     private static StorageCommonData Saved => StorageManager.Instance.GetStorage<StorageDeco>().CommonData;
+
+    private static string Message => UIManager.Instance.GetOpenedWindow<GameConnectFBSuccessPanelController>()!.Node.Get<Label>("BaseBoard/ComentText").Text;
 
     public void Dispose() => online.Dispose();
 
@@ -44,6 +49,34 @@ public sealed class FacebookTests : IDisposable
         Assert.Equal("", WindowGame.Shown);
         Assert.Equal(1, CountLetters());
         Assert.Empty(online.Game.Host.Errors);
+    }
+
+    /// <summary>Whoever connects a second machine, and goes on with its game, has had the gift already.</summary>
+    [Fact]
+    public void OnlyALetterThatIsThereIsPromised()
+    {
+        LocaleConfigManager.Instance.InitLocaleConfig();
+        FBBtnController.Instance.clickFacebookLogin("settings");
+        online.Game.Run(1);
+        Assert.Equal("You're connected. 500 coins wait for you in a letter.", Message);
+        foreach (var letter in online.Server.Call<SListMail>(new CListMail()).Reply.Mails)
+        {
+            online.Server.Call<SClaimMail>(new CClaimMail { MailId = letter.MailId });
+        }
+
+        online.Restart(() =>
+        {
+            PreferenceStore.DeleteAll();
+            online.Game.Host.Device.UniqueId = "another";
+        });
+        LocaleConfigManager.Instance.InitLocaleConfig();
+        online.LogIn();
+        StorageManager.Instance.GetStorage<StorageDeco>().NotFirstPlay = true;
+        FBBtnController.Instance.clickFacebookLogin("settings");
+        online.Game.Run(1);
+        UIManager.Instance.GetOpenedWindow<ProfileSelectPanelController>()!.Node.Get<Button>("BgImage1/GreenImage").Click();
+        online.Game.Run(1);
+        Assert.Equal("You're connected. Your game is safe.", Message);
     }
 
     [Theory]

@@ -53,7 +53,8 @@ public sealed class MailModel : Manager<MailModel>
 
     /// <summary>Asks the server for the letters. Before that it hears again of those whose gifts have not arrived.</summary>
     /// <param name="isUrgent">Whether it is asked in any case, as after a login: what was asked before that could bring nothing.</param>
-    public void RequestMailList(bool isUrgent = false)
+    /// <param name="onEnd">Called when it is asked and has answered, or can't.</param>
+    public void RequestMailList(bool isUrgent = false, Action? onEnd = null)
     {
         if (Clock.Now < nextRequest && !isUrgent)
         {
@@ -65,7 +66,7 @@ public sealed class MailModel : Manager<MailModel>
         int left = open.Count;
         if (left == 0)
         {
-            SendListRequest();
+            SendListRequest(onEnd);
         }
 
         foreach (string mailId in open)
@@ -74,11 +75,14 @@ public sealed class MailModel : Manager<MailModel>
             {
                 if (--left == 0)
                 {
-                    SendListRequest();
+                    SendListRequest(onEnd);
                 }
             });
         }
     }
+
+    /// <summary>Whether a letter brings so many of some goods.</summary>
+    public bool HasGift(int goods, int count) => mails.Values.Any(mail => MailClaims.GetGoods(mail).Contains((goods, count)));
 
     /// <summary>Opens a letter, or the first one when none is named.</summary>
     public Showing ShowEmailPanel(string popEmailID) =>
@@ -92,6 +96,12 @@ public sealed class MailModel : Manager<MailModel>
     /// <summary>Takes what is in a letter. The player waits for the answer; when none comes, the letter is still there.</summary>
     public void ClaimMail(Mail mail)
     {
+        if (granted.Contains(Key(mail.MailId)))
+        {
+            // The game had asked for it again by itself, and the gifts came while he was reading.
+            return;
+        }
+
         if (!MailClaims.TryAdd(mail))
         {
             // The server would strike it off, and after the next start its gifts would be gone.
@@ -129,13 +139,18 @@ public sealed class MailModel : Manager<MailModel>
 
     private static (ulong Player, string Mail) Key(string mailId) => (SdkContext.Current.PlayerId, mailId);
 
-    private void SendListRequest() => SdkContext.Current.Server.Send<SListMail>(
+    private void SendListRequest(Action? onEnd) => SdkContext.Current.Server.Send<SListMail>(
         new CListMail(),
-        OnResponseMailList,
+        reply =>
+        {
+            OnResponseMailList(reply);
+            onEnd?.Invoke();
+        },
         (code, message, _) =>
         {
             Log.Warning($"OnRequestMailsError : {code} {message}");
             MailStatus.Call(HasMails);
+            onEnd?.Invoke();
         });
 
     private void OnResponseMailList(SListMail reply)

@@ -74,6 +74,12 @@ public sealed partial class IAPManager
         try
         {
             var payment = element.Deserialize<UnfulfilledPayment>()!;
+            if (payment is { IsOwned: true, TransactionId.Length: 0 })
+            {
+                // No server verifies it, and it would block its product for good.
+                Log.Warning($"A payment for '{product}' has no order and is forgotten.");
+                return true;
+            }
 
             // The saved game knows best: the two are written one after the other, and the game may have been killed in between.
             if (payment.IsOwned && WasDelivered(payment.TransactionId))
@@ -129,10 +135,13 @@ public sealed partial class IAPManager
             || unfulfilledPayments.Values.Any(payment => payment.Status == PaymentStatus.VERIFIED && payment.TransactionId == transactionId));
 
     /// <summary>Writes down that something is paid for; it is on the disk when this returns.</summary>
-    /// <returns>False while another purchase of the product waits for its goods. The store has to keep this one until then.</returns>
+    /// <returns>
+    /// False while another purchase of the product waits for its goods, or when this one has no order yet. The store has to keep it until then.
+    /// </returns>
     private bool NotePurchase(StoreProduct purchase)
     {
-        if (unfulfilledPayments.TryGetValue(purchase.Id, out var payment) && payment.IsOwned && payment.TransactionId != purchase.TransactionId)
+        if (purchase.TransactionId.Length == 0
+            || (unfulfilledPayments.TryGetValue(purchase.Id, out var payment) && payment.IsOwned && payment.TransactionId != purchase.TransactionId))
         {
             return false;
         }

@@ -148,6 +148,11 @@ public sealed partial class IAPManager : CommonSingleton<IAPManager>, IStoreList
 
         if (!NotePurchase(purchase))
         {
+            if (purchase.TransactionId.Length == 0)
+            {
+                callbackActionQueue.Enqueue(() => End(false, purchase.Id, purchase));
+            }
+
             return PurchaseProcessing.Pending;
         }
 

@@ -4,6 +4,8 @@ using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.ClientCore.Utilities;
+using Velmora.Economy.Letters;
+using Velmora.Economy.Wallet;
 using Velmora.Net.Account;
 
 namespace Velmora.Social.Facebook;
@@ -16,6 +18,9 @@ public static class FbBingUtils
 
     /// <summary>How many coins the first connection brings, as text; they come with a letter.</summary>
     public static string Reward => Row.Reward.Split(',') is [_, var amount, ..] ? amount : "";
+
+    /// <summary>Whether that waits for the player now. With another saved game he may have had it before.</summary>
+    public static bool IsRewardInLetter => MailModel.Instance.HasGift(GoodsId.Coin, Utils.StrToInt(Reward));
 
     /// <summary>Whether the player has had that.</summary>
     public static bool IsRewarded => Saved.ConnectFacebook;
