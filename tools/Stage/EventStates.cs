@@ -40,7 +40,8 @@ internal static class EventStates
         ["pass-climbed"] = static () => ShowPass(210, 5),
         ["pass-over"] = static () =>
         {
-            OneTimePassMgr.Instance.m_OneTimePassInfo.RewardTotalCount = 92;
+            var pass = OneTimePassMgr.Instance;
+            (pass.m_OneTimePassInfo.RewardTotalCount, pass.NotShowEndActivityId) = (92, pass.m_OneTimePassInfo.currentActivityId);
             PopWindowBuilder.Pop(PopName.GameOnePassClosePanel);
         },
         ["chests-new"] = static () => ShowChests(0, 0),

@@ -62,6 +62,23 @@ public sealed class VideoTests : IDisposable
         Assert.Equal((2, 1), (Lives, Watched));
     }
 
+    /// <summary>Some networks tell of it twice. Whoever comes back then may find the window gone that has offered it.</summary>
+    [Fact]
+    public void ARewardComesOnceWhateverTheNetworkSays()
+    {
+        Ask(TestAdMood.Good);
+        AdsUnitDefine? watched = null;
+        SDK.Instance.m_AdsDispather.onAdsWatched.Add(unit => watched = unit);
+        game.Game.Run(10.1);
+        SDK.Instance.m_AdsDispather.ProcessAdsWatched(watched!);
+        UIManager.Instance.ClearAllWindows();
+        game.Press(Key.Escape);
+        game.Game.Run(1);
+        Assert.Equal((2, 1), (Lives, Watched));
+        AssertIsBack("AddGoodsPanel");
+        Assert.Empty(game.Game.Host.Errors);
+    }
+
     /// <summary>He is asked before he loses the reward, and may change his mind.</summary>
     [Fact]
     public void WhoLeavesEarlyGetsNothing()

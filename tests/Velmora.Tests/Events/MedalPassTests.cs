@@ -1,5 +1,6 @@
 using Ostrel.Preferences;
 using Velmora.ClientCore.Storage;
+using Velmora.Economy.Wallet;
 using Velmora.Events.Activities;
 using Velmora.Events.Levels;
 using Velmora.Events.MedalPass;
@@ -71,6 +72,37 @@ public sealed class MedalPassTests : IDisposable
         Assert.False(Pass.OwesGifts);
     }
 
+    /// <summary>He was away for the end of two of them.</summary>
+    [Fact]
+    public void SeveralEndedPassesPayTogether()
+    {
+        Pass.m_OneTimePassInfo.RewardTotalCount = 60;
+        Begin("second");
+        _game.Game.Run(.1);
+        _game.Restart();
+        Pass.m_OneTimePassInfo.RewardTotalCount = 100;
+        Begin("third");
+        Pass.NoteEndShown();
+        Assert.Equal((2, 3, 0), (CountBoxes("first"), CountBoxes("second"), CountBoxes("third")));
+        Assert.Equal("", Pass.NoteEndShown());
+        Assert.Equal((false, true), (Pass.OwesGifts, Pass.isActiveStart()));
+    }
+
+    /// <summary>What the last box has not given comes with the new ladder, and that costs coins.</summary>
+    [Theory]
+    [InlineData(899, 0)]
+    [InlineData(900, 5)]
+    public void ANewLadderIsPaidFor(int coins, int boxes)
+    {
+        Begin("paid", """{"playerMinLevel": 1, "resetCoinCount": 900}""");
+        Pass.m_OneTimePassInfo.RewardTotalCount = 250;
+        MUserInfoManager.Instance.SetGoodsCount(GoodsId.Coin, coins);
+        Assert.Equal(boxes == 0, Pass.TryRestart() == null);
+        Assert.Equal((boxes, boxes == 0 ? 250 : 0), (CountBoxes("paid"), Pass.m_OneTimePassInfo.RewardTotalCount));
+        _game.Restart();
+        Assert.Equal(boxes == 0 ? 250 : 0, Pass.m_OneTimePassInfo.RewardTotalCount);
+    }
+
     [Fact]
     public void WhoeverPlaysNextBeginsThePassAnew()
     {
@@ -80,16 +112,16 @@ public sealed class MedalPassTests : IDisposable
         Assert.Equal((0, true, "first"), (Pass.m_OneTimePassInfo.RewardTotalCount, Pass.isActiveStart(), Pass.m_OneTimePassInfo.currentActivityId));
     }
 
-    private void Begin(string id)
+    private void Begin(string id, string rules = """{"playerMinLevel": 1}""")
     {
         _game.Activities.Clear();
         _game.Activities.Add(EventGame.CreateActivity(
-            EActivityType.OPS_EVENT_TYPE_ONE_TIME_PASS, id, TimeSpan.Zero, TimeSpan.FromDays(3), """{"playerMinLevel": 1}"""));
+            EActivityType.OPS_EVENT_TYPE_ONE_TIME_PASS, id, TimeSpan.Zero, TimeSpan.FromDays(3), rules));
         PreferenceStore.Delete("ACTIVITY_EXPIRE_TIME");
         _game.Fetch();
         Pass.ActiveOrEnd();
     }
 
     private int CountBoxes(string pass) =>
-        _game.Ledger.Entries.Where(entry => entry.Reason.m_Params?[^1] as string == pass).Select(entry => entry.Reason.m_Params![0]).Distinct().Count();
+        _game.Ledger.Entries.Where(entry => entry.Reason.m_Params is [> 0, .., string id] && id == pass).Select(entry => entry.Reason.m_Params![0]).Distinct().Count();
 }

@@ -159,18 +159,17 @@ public sealed class OneTimePassMgr : BaseActivityMgr, ILevelListener
     /// <summary>Called when the player sees all his medals.</summary>
     public void NoteMedalsSeen() => (NewMedals, HasNews) = (0, false);
 
-    /// <summary>Called when the player is told that a pass is over: it never starts again, and he gets what it still owes.</summary>
+    /// <summary>Called when the player is told that a pass is over: it never starts again, and he gets what it still owes. One that runs goes on.</summary>
     /// <returns>That, as a reward text.</returns>
     public string NoteEndShown()
     {
         var info = m_OneTimePassInfo;
-        string ended = NotShowEndActivityId ?? (OwesGifts ? info.OwedGifts[0].ActivityId : info.currentActivityId);
+        bool isOver = NotShowEndActivityId == info.currentActivityId || needShowEndPanel();
         NotShowEndActivityId = null;
         string gifts = "";
         StorageManager.Instance.SaveTogether(() =>
         {
-            // If another has replaced it, the medals are that one's.
-            if (ended == info.currentActivityId)
+            if (isOver)
             {
                 Finish();
                 DisActive();

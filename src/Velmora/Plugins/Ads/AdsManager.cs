@@ -26,6 +26,7 @@ public sealed class AdsManager(AdsEventDispatcher reports, ITestAds ads)
     private Action? m_PlayRewardCallback;
     private Action? m_RewardFailed;
     private Action? m_RewardEarned;
+    private bool isRewardOpen;
 
     /// <summary>Starts all networks that have a share of the ads, and lets them load.</summary>
     public void Initialize()
@@ -87,7 +88,7 @@ public sealed class AdsManager(AdsEventDispatcher reports, ITestAds ads)
             return false;
         }
 
-        (m_PlayRewardCallback, m_RewardFailed, m_RewardEarned) = (callback, failed, earned);
+        (m_PlayRewardCallback, m_RewardFailed, m_RewardEarned, isRewardOpen) = (callback, failed, earned, true);
         Play(unit);
         return true;
     }
@@ -154,8 +155,10 @@ public sealed class AdsManager(AdsEventDispatcher reports, ITestAds ads)
 
     private void OnAdsWatched(AdsUnitDefine unit)
     {
-        if (unit.m_Type == AD_Type.RewardVideo)
+        // Some networks say it twice.
+        if (unit.m_Type == AD_Type.RewardVideo && isRewardOpen)
         {
+            isRewardOpen = false;
             m_RewardEarned?.Invoke();
             RunningGame.Current.Post(() => m_PlayRewardCallback?.Invoke());
         }
