@@ -6,6 +6,7 @@ using Ostrel.UI;
 using Velmora.AppShell.Widgets;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Resources;
+using Velmora.Spare;
 
 namespace Velmora.Tests.AppShell;
 

@@ -1,6 +1,5 @@
 using Velmora.ClientCore.Plugins;
-using Velmora.Plugins.Bridge;
-using Velmora.Plugins.Groups;
+using Velmora.Spare;
 
 namespace Velmora.Tests.Plugins;
 

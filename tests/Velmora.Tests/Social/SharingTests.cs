@@ -1,8 +1,8 @@
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Storage;
-using Velmora.Social.Gifts;
 using Velmora.Social.Sharing;
+using Velmora.Spare;
 using Velmora.Tests.AppShell;
 using Velmora.Tests.ClientCore.Storage;
 using Velmora.Tests.Events;

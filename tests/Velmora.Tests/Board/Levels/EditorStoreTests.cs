@@ -2,6 +2,7 @@ using Ostrel.Scenes;
 using Ostrel.Windowless;
 using Velmora.Board.Designs.Editor;
 using Velmora.ClientCore.Geometry;
+using Velmora.Spare;
 
 namespace Velmora.Tests.Board.Levels;
 

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Ostrel.Input;
 using Ostrel.Windowless;
-using Velmora.ClientCore.Machine;
+using Velmora.Spare;
 
 namespace Velmora.Tests.ClientCore.Machine;
 

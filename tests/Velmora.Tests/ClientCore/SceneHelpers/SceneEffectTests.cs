@@ -4,6 +4,7 @@ using Ostrel.Scenes;
 using Ostrel.Windowless;
 using Velmora.AppShell.Widgets;
 using Velmora.ClientCore.SceneHelpers;
+using Velmora.Spare;
 
 namespace Velmora.Tests.ClientCore.SceneHelpers;
 

@@ -1,6 +1,7 @@
 using Ostrel.Scenes;
 using Ostrel.Windowless;
 using Velmora.ClientCore.SceneHelpers;
+using Velmora.Spare;
 
 namespace Velmora.Tests.ClientCore.SceneHelpers;
 

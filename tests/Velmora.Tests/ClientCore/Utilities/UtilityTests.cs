@@ -3,10 +3,10 @@ using Ostrel.Preferences;
 using Ostrel.Scenes;
 using Ostrel.Windowless;
 using Velmora.ClientCore.Account;
-using Velmora.ClientCore.Ciphers;
 using Velmora.ClientCore.Machine;
 using Velmora.ClientCore.Timing;
 using Velmora.ClientCore.Utilities;
+using Velmora.Spare;
 
 namespace Velmora.Tests.ClientCore.Utilities;
 

@@ -2,13 +2,13 @@ using System.Numerics;
 using System.Text.Json;
 using Ostrel.Drawing;
 using Ostrel.Scenes;
-using Ostrel.Windowless;
 using Ostrel.Templates;
+using Ostrel.Windowless;
 using Velmora.ClientCore.Chance;
 using Velmora.ClientCore.Collections;
 using Velmora.ClientCore.Geometry;
-using Velmora.ClientCore.SceneHelpers;
 using Velmora.ClientCore.Utilities;
+using Velmora.Spare;
 
 namespace Velmora.Tests.ClientCore.Utilities;
 

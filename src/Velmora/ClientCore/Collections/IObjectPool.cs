@@ -1,7 +1,0 @@
-namespace Velmora.ClientCore.Collections;
-
-public interface IObjectPool
-{
-    /// <summary>Forgets the half of what waits.</summary>
-    void Shrink();
-}

@@ -1,7 +1,0 @@
-namespace Velmora.ClientCore.Collections;
-
-public static class StringExtension
-{
-    /// <summary>Tables write "none" for a text that isn't there.</summary>
-    public static bool IsEmptyString(this string? text) => text is null or "" or "none";
-}

@@ -1,3 +1,0 @@
-namespace Velmora.Plugins.Bridge;
-
-public sealed record PARAMPay(string productId, string desc, string payload, int count);

@@ -1,3 +1,0 @@
-namespace Velmora.Plugins.Groups;
-
-public sealed record DataStatLogin(string userId);

@@ -1,0 +1,3 @@
+namespace Velmora.Spare;
+
+public sealed record DataStatLogin(string userId);

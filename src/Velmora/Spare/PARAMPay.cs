@@ -1,0 +1,3 @@
+namespace Velmora.Spare;
+
+public sealed record PARAMPay(string productId, string desc, string payload, int count);

@@ -1,0 +1,50 @@
+using System.Globalization;
+using Ostrel.Hosting;
+using Velmora.ClientCore.Plugins;
+
+namespace Velmora.Spare;
+
+/// <summary>The texts that native services and the game exchange. A message has parts, and a record is a list of texts.</summary>
+public static class Util
+{
+    private const char kStructDelimiter = '\u0001';
+    private const char kOstrelSendMessageDelimiter = '\u0002';
+
+    public static string[] DecodeOstrelMessage(string? msg) => string.IsNullOrEmpty(msg) ? [] : msg.Split(kOstrelSendMessageDelimiter);
+
+    public static string[] DecodeStructString(string? str) => string.IsNullOrEmpty(str) ? [] : str.Split(kStructDelimiter);
+
+    public static string EncodeStructString(string[]? str) => string.Join(kStructDelimiter, str ?? []);
+
+    /// <summary>Takes as much as there is: id, name, token, address, status, and permissions between commas. Null when there is nothing.</summary>
+    public static UserInfo? DecodeUserInfo(string[]? str, int startIndex)
+    {
+        if (str is not { Length: > 0 })
+        {
+            return null;
+        }
+
+        return new UserInfo
+        {
+            userId = Read(0),
+            userName = Read(1),
+            userToken = Read(2),
+            email = Read(3),
+            status = Read(4) is { Length: > 0 } status ? int.Parse(status, CultureInfo.InvariantCulture) : 0,
+            userPermissions = [.. Read(5).Split(',', StringSplitOptions.RemoveEmptyEntries).Select(ReadPermission).OfType<int>()],
+        };
+
+        string Read(int index) => str.ElementAtOrDefault(startIndex + index) ?? "";
+    }
+
+    private static int? ReadPermission(string text)
+    {
+        if (int.TryParse(text, CultureInfo.InvariantCulture, out int permission))
+        {
+            return permission;
+        }
+
+        Log.Error($"UserInfo.Create ----> {text} is not a valid permission number");
+        return null;
+    }
+}
