@@ -1,3 +1,4 @@
+using Ostrel.Hosting;
 using Ostrel.Preferences;
 using Ostrel.UI;
 using Velmora.AppShell.SceneSwitch;
@@ -197,6 +198,25 @@ public sealed class LetterTests : IDisposable
         Assert.Empty(game.Game.Host.Errors);
     }
 
+    /// <summary>A letter that opens by itself waits until nobody speaks any more. What it brings is shown right after it.</summary>
+    [Fact]
+    public void ALetterInterruptsNobody()
+    {
+        var letter = CreateMail("news", ("coin", 10));
+        letter.MailType = Mail.Types.MailType.Announcement;
+        AnswerWith(letter);
+        EnterHome(isTold: false);
+        game.Game.Run(3);
+        Assert.Equal("UIMain", WindowGame.Shown);
+
+        game.Game.Host.Window.Press(Key.Escape);
+        game.Game.RunUntil(static () => WindowGame.Shown == "UIMain GameEmailPanel");
+        int coins = Wallet.GetCoins();
+        UIManager.Instance.Back();
+        WaitForGifts();
+        Assert.Equal(coins + 10, Wallet.GetCoins());
+    }
+
     private static void Copy(string from, string to)
     {
         Directory.CreateDirectory(to);
@@ -237,12 +257,16 @@ public sealed class LetterTests : IDisposable
         game.Game.RunUntil(static () => WindowGame.Shown == "UIMain");
     }
 
-    /// <summary>Into a room in which all has been said.</summary>
-    private void EnterHome()
+    /// <summary>Into a room in which all has been said, or all but its first talk.</summary>
+    private void EnterHome(bool isTold = true)
     {
         int room = Global.GetFirstChapterID();
         LocalDataBaseMamager.Instance.SaveMainTaskData(room, ChapterState.PLAY_STATE_PLAYING);
-        LocalDataBaseMamager.Instance.SetMainTaskDialogueState(room);
+        if (isTold)
+        {
+            LocalDataBaseMamager.Instance.SetMainTaskDialogueState(room);
+        }
+
         foreach (var step in TableManager.Instance.GetTable<TableGuide>())
         {
             LocalDataBaseMamager.Instance.SetGuideData($"{step.id}");

@@ -1,6 +1,5 @@
 using Ostrel.Routines;
 using Ostrel.Scenes;
-using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Announcements;
 using Velmora.ClientCore.Announcements.Events;
@@ -9,33 +8,38 @@ using Velmora.Economy.Rewards;
 
 namespace Velmora.Decoration.Home;
 
-/// <summary>Brings the player's letters to the home screen: the button while there are any, those that open by themselves, and what was in them.</summary>
+/// <summary>
+/// Brings the player's letters to the home screen: the button while there are any, those that open by themselves, and what was in them. These two wait
+/// until somebody finds that the player has time for them.
+/// </summary>
 public sealed class HomeMail : StageletBehaviour, IUiElement, IEventHandler<LoginEvent>
 {
-    private Scenode controls = null!;
+    private readonly Queue<IReadOnlyList<AddGoodData>> gifts = new();
+    private readonly Queue<string> letters = new();
     private Scenode button = null!;
-    private Scenode choice = null!;
 
-    /// <summary>The player has nothing else to read or to decide.</summary>
-    private bool IsIdle => controls.IsActive && !choice.IsActive && !GameBase.Instance.IsSwitching && !UIManager.Instance.hasPopupShowTop();
+    /// <summary>Takes out what a letter has brought and the player hasn't seen yet: a routine that shows it, or null.</summary>
+    public IEnumerator<Wait>? TryGetGifts() => gifts.TryDequeue(out var lines) ? Show(AddGoodsPanelController.Show(lines)) : null;
+
+    /// <summary>The same for a letter that opens by itself.</summary>
+    public IEnumerator<Wait>? TryGetLetter() => letters.TryDequeue(out string? letter) ? Show(MailModel.Instance.ShowPopEmailPanel(letter)) : null;
 
     /// <summary>The server answers from now on.</summary>
     public void OnNotify(LoginEvent message) => MailModel.Instance.RequestMailList(isUrgent: true);
 
     protected override void OnCreate()
     {
-        controls = Node.Find("TitleBar");
-        button = controls.Find("BtnEmail");
-        choice = Node.Find("Bottom/SpriteSelect/SelectUI");
+        button = Node.Find("TitleBar/BtnEmail");
         MailModel.Instance.MailStatus.Add(ShowButton);
-        MailModel.Instance.MailPopup.Add(ShowLetter);
-        MailModel.Instance.Granted.Add(ShowGifts);
+        MailModel.Instance.MailPopup.Add(letters.Enqueue);
+        MailModel.Instance.Granted.Add(gifts.Enqueue);
         EventManager.Instance.Subscribe(this);
     }
 
-    /// <summary>Also when the player comes back from the list of chapters.</summary>
+    /// <summary>Also when the player comes back from the list of chapters. The letters announce themselves anew.</summary>
     protected override void OnEnable()
     {
+        letters.Clear();
         ShowButton(MailModel.Instance.HasMails);
         MailModel.Instance.RequestMailList();
     }
@@ -43,20 +47,15 @@ public sealed class HomeMail : StageletBehaviour, IUiElement, IEventHandler<Logi
     protected override void OnDestroy()
     {
         MailModel.Instance.MailStatus.Remove(ShowButton);
-        MailModel.Instance.MailPopup.Remove(ShowLetter);
-        MailModel.Instance.Granted.Remove(ShowGifts);
+        MailModel.Instance.MailPopup.Remove(letters.Enqueue);
+        MailModel.Instance.Granted.Remove(gifts.Enqueue);
         EventManager.Instance.Unsubscribe(this);
     }
 
     private void ShowButton(bool hasMails) => button.SetActive(hasMails);
 
-    private void ShowLetter(string mail) => StartRoutine(ShowWhenIdle(() => MailModel.Instance.ShowPopEmailPanel(mail)));
-
-    private void ShowGifts(IReadOnlyList<AddGoodData> gifts) => StartRoutine(ShowWhenIdle(() => AddGoodsPanelController.Show(gifts)));
-
-    private IEnumerator<Wait> ShowWhenIdle(Func<Showing> show)
+    private static IEnumerator<Wait> Show(Showing window)
     {
-        yield return Wait.Until(() => IsIdle);
-        show();
+        yield return window;
     }
 }

@@ -31,6 +31,9 @@ public sealed class UIMainController : UIWindow, IFurnishingScreen
     private Scenode msgUI = null!;
     private ChapterRoom? room;
 
+    /// <summary>The player sees the room, and nobody tells him anything.</summary>
+    public bool IsQuiet => !story.IsBusy && (room == null || view.IsReady);
+
     /// <summary>What stands on the buttons that lead into the next level.</summary>
     internal static string LevelText => LocaleConfigManager.Instance.GetLocalizedStringWithFormat(
         "&key.UI_MATCH_HUD_Level",

@@ -9,13 +9,16 @@ using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Announcements;
 using Velmora.ClientCore.Announcements.Events;
 using Velmora.Decoration.Greetings;
-using Velmora.Decoration.Rooms;
+using Velmora.Decoration.Home;
 using Velmora.Events.Activities;
 using Velmora.Events.WinStreak;
 
 namespace Velmora.Decoration.LiveEvents;
 
-/// <summary>Learns at home which events there are, and greets the player with one thing after the other that is due, as soon as he has time for it.</summary>
+/// <summary>
+/// Learns at home which events there are, and shows the player one thing after the other that is due, as soon as he has time for it: what a letter
+/// has brought, then letters, then all else.
+/// </summary>
 public sealed class HomeEvents : StageletBehaviour, IUiElement, IEventHandler<LoginEvent>
 {
     /// <summary>So long nothing else may have claimed the player.</summary>
@@ -24,32 +27,33 @@ public sealed class HomeEvents : StageletBehaviour, IUiElement, IEventHandler<Lo
     /// <summary>Who comes back to the game first finds it as he left it.</summary>
     private const float TimeAfterReturn = 2;
 
-    private Scenode controls = null!;
+    private UIMainController home = null!;
+    private HomeMail mail = null!;
     private Scenode choice = null!;
-    private RoomView room = null!;
     private double returnTime = double.NegativeInfinity;
 
-    /// <summary>The player sees the room and stays there, and neither a window nor a talk nor a choice of furniture is open.</summary>
+    /// <summary>The player stays at home, and neither a talk nor a window nor a choice of furniture is open.</summary>
     private bool IsIdle =>
         !Pointer.IsDown
         && Clock.Now >= returnTime + TimeAfterReturn - TimeToSettle
         && !GameBase.Instance.IsSwitching
         && !UIManager.Instance.hasPopupShowTop()
-        && controls.IsActive
         && !choice.IsActive
-        && (room.Room == null || room.IsReady);
+        && home.IsQuiet;
 
     /// <summary>The server answers from now on.</summary>
     public void OnNotify(LoginEvent message) => Ask();
 
     protected override void OnCreate()
     {
-        controls = Node.Find("TitleBar");
+        mail = Node.Get<HomeMail>();
         choice = Node.Find("Bottom/SpriteSelect/SelectUI");
-        room = Node.Get<RoomView>("Room");
         EventManager.Instance.Subscribe(this);
         GamePauseManager.Instance.Returned.Add(Resume);
     }
+
+    /// <summary>By now the window has its class.</summary>
+    protected override void OnStart() => home = Node.Get<UIMainController>();
 
     protected override void OnDestroy()
     {
@@ -79,16 +83,18 @@ public sealed class HomeEvents : StageletBehaviour, IUiElement, IEventHandler<Lo
 
     private IEnumerator<Wait> TellNews()
     {
-        while (true)
+        for (float idle = 0; ; idle = IsIdle ? idle + Clock.Step : 0)
         {
-            for (float idle = 0; idle < TimeToSettle; idle = IsIdle ? idle + Clock.Step : 0)
+            var next = idle > 0 ? mail.TryGetGifts() : null;
+            if (idle >= TimeToSettle)
             {
-                yield return Wait.Frame;
+                next ??= mail.TryGetLetter() ?? TessalyPopup.Instance.TryGetNext();
+                idle = 0;
             }
 
-            if (TessalyPopup.Instance.TryGetNext() is { } popup)
+            if (next != null)
             {
-                yield return Wait.For(popup);
+                yield return Wait.For(next);
             }
 
             yield return Wait.Frame;

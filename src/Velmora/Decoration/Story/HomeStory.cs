@@ -42,11 +42,12 @@ public sealed class HomeStory(UIWindow home)
     private BluePrint? plan;
     private bool isFinish;
 
+    /// <summary>Whether the player is told or shown something. Whatever else wants him has to wait.</summary>
+    public bool IsBusy => running is { IsRunning: true };
+
     private static int Chapter => GlobalData.Instance.LastChapter;
 
     private static TableRoom? Room => Global.GetTableRoom(Chapter);
-
-    private bool IsBusy => running is { IsRunning: true };
 
     private TalkBox Talk => talk.Alive() ?? (talk = Create<TalkBox>(lift: 10));
 
