@@ -1,3 +1,4 @@
+using Velmora.Economy.Rewards;
 using System.Globalization;
 using Ostrel.Preferences;
 using Ostrel.Timing;
@@ -76,7 +77,7 @@ public sealed class ChestTests : IDisposable
     [InlineData(131, "4: 3600")]
     public void AGiftIsAsLargeAsItsPackSays(int pack, string sizes)
     {
-        var drawn = Enumerable.Range(0, 500).SelectMany(_ => RewardText.Read(RandomLevelHelper.Instance.RandomGood(pack, 1)));
+        var drawn = Enumerable.Range(0, 500).SelectMany(_ => GoodsList.ReadPairs(RandomLevelHelper.Instance.RandomGood(pack, 1)));
         var found = drawn.Distinct().Order().GroupBy(gift => gift.Goods, gift => gift.Count);
         Assert.Equal(sizes, string.Join(", ", found.Select(goods => $"{goods.Key}: {string.Join(' ', goods)}")));
     }

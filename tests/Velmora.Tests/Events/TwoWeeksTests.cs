@@ -3,6 +3,7 @@ using Ostrel.Timing;
 using Velmora.AppShell.Positions;
 using Velmora.ClientCore.Config;
 using Velmora.Economy.Lives;
+using Velmora.Economy.Rewards;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Activities;
 using Velmora.Events.ChestChallenge;
@@ -190,7 +191,7 @@ public sealed class TwoWeeksTests : IDisposable
             if (chests.GetTreasureLevel() >= all[chest - 1].Wins && !task.IsCollected(chest))
             {
                 task.SetCollected(chest, true);
-                foreach (var (goods, count) in RewardText.Read(RandomLevelHelper.Instance.RandomGroup(all[chest - 1].Gift)))
+                foreach (var (goods, count) in GoodsList.ReadPairs(RandomLevelHelper.Instance.RandomGroup(all[chest - 1].Gift)))
                 {
                     EventGame.Wallet.AddGoods(goods, count, TessalyPos.ItemChangeReasonAndLevelsReward);
                 }

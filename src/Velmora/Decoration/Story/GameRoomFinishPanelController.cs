@@ -7,7 +7,6 @@ using Velmora.ClientCore.Config;
 using Velmora.Decoration.Chapters;
 using Velmora.Economy.Rewards;
 using Velmora.Economy.Wallet;
-using Velmora.Events.ChestChallenge;
 
 namespace Velmora.Decoration.Story;
 
@@ -48,7 +47,7 @@ public sealed class GameRoomFinishPanelController : PopWindow<int>
         TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.Match_LEVEL_SUCCEED_ID);
         TessalyCommon.Instance.m_Music.PlayMusic(TessalyCommonConst.Decoration_BGM_ID);
         var chapter = TableManager.Instance.GetTableByID<TableMainTask>(Data);
-        var rewards = RewardText.Read($"{chapter?.Task_Rewards_1}|{chapter?.Task_Rewards_2}|{chapter?.Task_Rewards_3}")
+        var rewards = GoodsList.ReadPairs($"{chapter?.Task_Rewards_1}|{chapter?.Task_Rewards_2}|{chapter?.Task_Rewards_3}")
             .Where(static reward => reward.Goods is GoodsId.Coin or GoodsId.Cash or GoodsId.InfiniteLife);
         AddGoodData[] prizes = [.. rewards.Select(static reward => AddGoodData.Announce(reward.Goods, reward.Count))];
         if (ChapterReward.Due == Data)

@@ -57,17 +57,7 @@ public static class BonusCalendar
     public static IReadOnlyList<(int Goods, int Count)> GetGifts(int day)
     {
         var row = TableManager.Instance.GetTableByID<TableDailyBonus>(day + 1);
-        string[] goods = row?.GoodsID.Split(',') ?? [], counts = row?.GoodsCount.Split(',') ?? [];
-        var gifts = new List<(int, int)>();
-        for (int i = 0; i < goods.Length && goods.Length == counts.Length; i++)
-        {
-            if (int.TryParse(goods[i], CultureInfo.InvariantCulture, out int id) && int.TryParse(counts[i], CultureInfo.InvariantCulture, out int count))
-            {
-                gifts.Add((id, count));
-            }
-        }
-
-        return gifts;
+        return row != null && GoodsList.Read(row.GoodsID, row.GoodsCount, ',') is { IsEven: true } list ? list.Items : [];
     }
 
     /// <summary>Gives the player what there is on a day, once.</summary>

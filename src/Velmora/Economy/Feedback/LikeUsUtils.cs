@@ -1,4 +1,3 @@
-using System.Globalization;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Config;
@@ -39,10 +38,7 @@ public static class LikeUsUtils
 
     /// <summary>The goods and how many; nothing when the table doesn't say it.</summary>
     public static (int Goods, int Count) GetReward() =>
-        Rule?.Reward.Split(',') is [var goods, var count]
-        && int.TryParse(goods, CultureInfo.InvariantCulture, out int id) && int.TryParse(count, CultureInfo.InvariantCulture, out int amount)
-            ? (id, amount)
-            : default;
+        Rule is { } rule && GoodsList.ReadPairs(rule.Reward).FirstOrDefault() is { Goods: > 0 } reward ? reward : default;
 
     /// <summary>Gives the reward, once in a saved game.</summary>
     public static IReadOnlyList<AddGoodData> LikedUs()

@@ -1,9 +1,9 @@
-using System.Globalization;
 using Ostrel.Hosting;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
+using Velmora.Economy.Rewards;
 using Velmora.Economy.Wallet;
 
 namespace Velmora.Economy.Shop;
@@ -21,7 +21,7 @@ public static class PlayOnOffers
         public static int AddMoveId => GoodsId.ExtraMoves;
 
         /// <summary>Goods and how many of them the player gets, in the order of the table.</summary>
-        public static List<(int Goods, int Count)> GetABTestItemData(int boosterId)
+        public static IReadOnlyList<(int Goods, int Count)> GetABTestItemData(int boosterId)
         {
             var groups = StorageManager.Instance.GetStorage<StorageCommon>().Abtests;
             var tables = TableManager.Instance;
@@ -29,20 +29,13 @@ public static class PlayOnOffers
                 ? tables.GetTableByID<TableMShop>(boosterId) is { } row ? (row.itemID, row.itemNum) : ("", "")
                 : tables.GetTableByID<TableMShop_B>(boosterId) is { } other ? (other.itemID, other.itemNum) : ("", "");
 
-            var items = new List<(int, int)>();
-            foreach (var (id, count) in goods.Split('|', StringSplitOptions.RemoveEmptyEntries).Zip(counts.Split('|')))
+            var list = GoodsList.Read(goods, counts, '|');
+            if (!list.IsReadable)
             {
-                if (int.TryParse(id, CultureInfo.InvariantCulture, out int item) && int.TryParse(count, CultureInfo.InvariantCulture, out int number))
-                {
-                    items.Add((item, number));
-                }
-                else
-                {
-                    Log.Error($"Offer {boosterId} holds '{count}' of '{id}'.");
-                }
+                Log.Error($"Offer {boosterId} holds '{counts}' of '{goods}'.");
             }
 
-            return items;
+            return list.Items;
         }
 
         public static int GetMoveCount(int boosterId)

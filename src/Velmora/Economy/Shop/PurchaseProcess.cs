@@ -1,4 +1,3 @@
-using System.Globalization;
 using Ostrel.Hosting;
 using Ostrel.Scenes;
 using Velmora.AppShell.Dialogs;
@@ -9,6 +8,7 @@ using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Utilities;
+using Velmora.Economy.Rewards;
 using Velmora.Net.Purchases;
 using VornixSDK.Network.API.Protocol;
 
@@ -137,19 +137,10 @@ public static class PurchaseProcess
     /// <summary>The goods in a package besides its coins; none, with a line in the log, when its lists don't fit together.</summary>
     public static IReadOnlyList<ShopPackageItemInfo> ParseItemData(TableShop itemRecord)
     {
-        string[] goods = itemRecord.item_type.Split(','), counts = itemRecord.item_amount.Split(',');
-        var items = new List<ShopPackageItemInfo>();
-        foreach (var (id, count) in goods.Zip(counts))
+        var list = GoodsList.Read(itemRecord.item_type, itemRecord.item_amount, ',');
+        if (list is { IsEven: true, IsReadable: true, Items.Count: > 0 })
         {
-            if (int.TryParse(id, CultureInfo.InvariantCulture, out int item) && int.TryParse(count, CultureInfo.InvariantCulture, out int number))
-            {
-                items.Add(new ShopPackageItemInfo(item, number));
-            }
-        }
-
-        if (items.Count == goods.Length && items.Count == counts.Length)
-        {
-            return items;
+            return [.. list.Items.Select(static item => new ShopPackageItemInfo(item.Goods, item.Count))];
         }
 
         Log.Error($"Shop config is wrong, the wrong id is : {itemRecord.id}");

@@ -14,7 +14,7 @@ using Velmora.Economy.Wallet;
 
 namespace Velmora.Events.ChestChallenge;
 
-/// <summary>Shows what the player has found in a chest or a box. It is his already. It is opened with a reward text, see <see cref="RewardText"/>.</summary>
+/// <summary>Shows what the player has found in a chest or a box. It is his already. It is opened with a reward text, see <see cref="GoodsList.ReadPairs"/>.</summary>
 public sealed class GameChestRewardPanelController : PopWindow<string>
 {
     private const int ArrivalSound = 100103;
@@ -42,7 +42,7 @@ public sealed class GameChestRewardPanelController : PopWindow<string>
 
     protected override void Show()
     {
-        var lines = RewardText.Read(Data).GroupBy(static gift => gift.Goods, static gift => gift.Count).Select(static gift => CreateLine(gift.Key, gift.Sum())).ToList();
+        var lines = GoodsList.ReadPairs(Data).GroupBy(static gift => gift.Goods, static gift => gift.Count).Select(static gift => CreateLine(gift.Key, gift.Sum())).ToList();
         int rows = Math.Max((lines.Count + MostInARow - 1) / MostInARow, 1);
         var panel = Node.Find("Panel");
         panel.Rect.Size = panel.Rect.Size with { Y = OtherHeight + rows * RowHeight };

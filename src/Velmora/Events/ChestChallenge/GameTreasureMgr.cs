@@ -7,6 +7,7 @@ using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Singletons;
 using Velmora.ClientCore.Storage;
+using Velmora.Economy.Rewards;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Levels;
 
@@ -117,7 +118,7 @@ public sealed class GameTreasureMgr : BaseManager<GameTreasureMgr>, ILevelListen
         StorageManager.Instance.SaveTogether(() =>
         {
             m_TreasureInfo.SetCollected(chest, true);
-            foreach (var (goods, count) in RewardText.Read(gift))
+            foreach (var (goods, count) in GoodsList.ReadPairs(gift))
             {
                 MUserInfoManager.Instance.AddGoods(goods, count, TessalyPos.ItemChangeReasonAndLevelsReward, true);
             }

@@ -1,3 +1,4 @@
+using Velmora.Economy.Rewards;
 using System.Globalization;
 using Ostrel.Hosting;
 using Velmora.ClientCore.Config;
@@ -34,7 +35,7 @@ public sealed class RandomLevelHelper : CommonSingleton<RandomLevelHelper>
         return levels;
     }
 
-    /// <summary>Draws a gift from each pack of a group, see <see cref="RewardText"/>.</summary>
+    /// <summary>Draws a gift from each pack of a group, see <see cref="GoodsList.ReadPairs"/>.</summary>
     public string RandomGroup(int type)
     {
         if (TableManager.Instance.GetTableByID<TableRewardGroup>(type) is not { } group)

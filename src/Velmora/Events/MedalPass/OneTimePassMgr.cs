@@ -5,6 +5,7 @@ using Velmora.ClientCore.Config;
 using Velmora.ClientCore.GameEvents;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
+using Velmora.Economy.Rewards;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Activities;
 using Velmora.Events.ChestChallenge;
@@ -261,7 +262,7 @@ public sealed class OneTimePassMgr : BaseActivityMgr, ILevelListener
 
     private static void Give(string gift, TessalyPosData reason)
     {
-        foreach (var (goods, count) in RewardText.Read(gift))
+        foreach (var (goods, count) in GoodsList.ReadPairs(gift))
         {
             MUserInfoManager.Instance.AddGoods(goods, count, reason, true);
         }

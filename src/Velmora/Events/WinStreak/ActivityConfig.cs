@@ -1,5 +1,5 @@
-using System.Globalization;
 using Velmora.ClientCore.Config;
+using Velmora.Economy.Rewards;
 using Velmora.Events.Activities;
 
 namespace Velmora.Events.WinStreak;
@@ -25,9 +25,7 @@ public sealed class ActivityConfig
 
     /// <summary>The boosters of a row and how many there are of each; a single count belongs to the first one.</summary>
     /// <exception cref="FormatException">Something else than counts and goods ids stands there.</exception>
-    public static (int Goods, int Count)[] ReadBoosters(TableWinStreak row) =>
-        [.. ReadNumbers(row.rewardType).Zip(ReadNumbers(row.rewardCount))];
-
-    private static int[] ReadNumbers(string text) => Array.ConvertAll(
-        text.Split('|', StringSplitOptions.RemoveEmptyEntries), part => int.Parse(part, NumberStyles.None, CultureInfo.InvariantCulture));
+    public static IReadOnlyList<(int Goods, int Count)> ReadBoosters(TableWinStreak row) => GoodsList.Read(row.rewardType, row.rewardCount, '|') is { IsReadable: true } list
+        ? list.Items
+        : throw new FormatException($"A streak can't bring '{row.rewardCount}' of '{row.rewardType}'.");
 }

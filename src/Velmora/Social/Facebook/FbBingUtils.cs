@@ -3,8 +3,9 @@ using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
-using Velmora.ClientCore.Utilities;
+using Velmora.Economy.Feedback;
 using Velmora.Economy.Letters;
+using Velmora.Economy.Rewards;
 using Velmora.Economy.Wallet;
 using Velmora.Net.Account;
 
@@ -17,13 +18,15 @@ public static class FbBingUtils
     public const string TimeKey = "LastShowFbBingTimestamp";
 
     /// <summary>How many coins the first connection brings, as text; they come with a letter.</summary>
-    public static string Reward => Row.Reward.Split(',') is [_, var amount, ..] ? amount : "";
+    public static string Reward => Coins.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>Whether that waits for the player now. With another saved game he may have had it before.</summary>
-    public static bool IsRewardInLetter => MailModel.Instance.HasGift(GoodsId.Coin, Utils.StrToInt(Reward));
+    public static bool IsRewardInLetter => MailModel.Instance.HasGift(GoodsId.Coin, Coins);
 
     /// <summary>Whether the player has had that.</summary>
     public static bool IsRewarded => Saved.ConnectFacebook;
+
+    private static int Coins => GoodsList.ReadPairs(Row.Reward).FirstOrDefault().Count;
 
     private static TableFBLogin Row => TableManager.Instance.GetTableByID<TableFBLogin>(1) ?? new TableFBLogin();
 
@@ -34,33 +37,10 @@ public static class FbBingUtils
     public static int GetStartShowFbBingLevel() => Row.UnlockLevel;
 
     /// <param name="checkCompleteLevel">Whether enough levels must have been won today.</param>
-    public static bool Check_If_Should_Show_FbBing(bool checkCompleteLevel)
-    {
-        if (AccountManager.Instance.HasBindFacebook()
-            || (checkCompleteLevel && Saved.TodayCompleteLevelNumber < GetCompleteLevelNumber())
-            || Popupbase.GetLevel() <= GetStartShowFbBingLevel()
-            || Saved.ConnectFacebook)
-        {
-            return false;
-        }
-
-        if (!CacheUtil.HasKey(TimeKey))
-        {
-            CacheUtil.SaveString(TimeKey, "0");
-            return true;
-        }
-
-        CheckTimeStampForOlderVersion();
-        _ = long.TryParse(CacheUtil.GetString(TimeKey, "0"), NumberStyles.Integer, CultureInfo.InvariantCulture, out long last);
-        return Popupbase.GetTimestamp() - last > (long)Row.IntervalHourEachTime * Popupbase.OneHourSeconds;
-    }
-
-    /// <summary>Older versions wrote milliseconds.</summary>
-    public static void CheckTimeStampForOlderVersion()
-    {
-        if (CacheUtil.GetString(TimeKey, "0").Length > Popupbase.TimeStampLengthValve)
-        {
-            CacheUtil.SaveString(TimeKey, "0");
-        }
-    }
+    public static bool Check_If_Should_Show_FbBing(bool checkCompleteLevel) =>
+        !AccountManager.Instance.HasBindFacebook()
+            && (!checkCompleteLevel || Saved.TodayCompleteLevelNumber >= GetCompleteLevelNumber())
+            && Popupbase.GetLevel() > GetStartShowFbBingLevel()
+            && !Saved.ConnectFacebook
+            && (PromptPause.TryBegin(TimeKey) || PromptPause.IsOver(TimeKey, Row.IntervalHourEachTime));
 }

@@ -9,6 +9,7 @@ using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Timing;
 using Velmora.ClientCore.Utilities;
+using Velmora.Economy.Rewards;
 using Velmora.Net.Calls;
 using Velmora.Net.Facebook;
 
@@ -30,7 +31,7 @@ public sealed class GameInvitePanelController : PopWindow
     protected override void Initialize()
     {
         var row = TableManager.Instance.GetTableByID<TableInvite>(1) ?? new TableInvite();
-        reward = row.Reward.Split(',') is [_, var amount, ..] ? amount : "";
+        reward = GoodsList.ReadPairs(row.Reward).FirstOrDefault().Count.ToString(CultureInfo.InvariantCulture);
         level = row.RewardLevel.ToString(CultureInfo.InvariantCulture);
         Node.Get<Label>("BaseBoard/Amount").Text = reward;
         Node.Get<Label>("BaseBoard/Text").Text = Texts.GetLocalizedStringWithFormat("&key.UI_INVITE_PANEL_Content", reward);
