@@ -13,7 +13,6 @@ using Velmora.ClientCore.GameEvents;
 using Velmora.ClientCore.Resources;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Levels;
-using Velmora.Level.Display;
 using Velmora.Level.Guide;
 using Velmora.Level.Rules;
 using Velmora.Level.Session;

@@ -7,6 +7,7 @@ using Velmora.Board.Effects;
 using Velmora.Board.Play;
 using Velmora.Board.Traits;
 using Velmora.ClientCore.GameEvents;
+using Velmora.Level.Rules;
 using Velmora.Level.Session;
 
 namespace Velmora.Level.Display;

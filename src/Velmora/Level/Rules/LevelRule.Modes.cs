@@ -10,7 +10,6 @@ using Velmora.ClientCore.GameEvents;
 using Velmora.Events.Levels;
 using Velmora.Level.Bonus;
 using Velmora.Level.Boosters;
-using Velmora.Level.Display;
 using Velmora.Level.Session;
 using Velmora.Pieces.Reactions;
 

@@ -6,7 +6,6 @@ using Velmora.ClientCore.GameEvents;
 using Velmora.ClientCore.Geometry;
 using Velmora.Events.Levels;
 using Velmora.Level.Boosters;
-using Velmora.Level.Display;
 using Velmora.Level.Goals;
 using Velmora.Level.Guide;
 using Velmora.Level.Rules;

@@ -7,7 +7,6 @@ using Velmora.Board.Play;
 using Velmora.Board.Traits;
 using Velmora.ClientCore.GameEvents;
 using Velmora.ClientCore.Utilities;
-using Velmora.Level.Display;
 using Velmora.Level.Rules;
 using Velmora.Pieces.Mixes;
 

@@ -8,8 +8,9 @@ namespace Velmora.Level.Taps;
 /// <summary>Knows what two special pieces become together.</summary>
 internal static class MatchClickRuleHelper
 {
-    private const string ColourBomb = "DiscoBomb";
-    private const string Bomb = "GrayBomb";
+    public const string ColourBomb = "DiscoBomb";
+    public const string Bomb = "GrayBomb";
+
     private const string Rocket = "HorVGrayBomb";
 
     /// <summary>The first pair that a cluster holds wins, wherever it was tapped.</summary>

@@ -59,12 +59,12 @@ public sealed class Move
     }
 
     /// <summary>What a group of so many tiles is worth for the special piece that it becomes.</summary>
-    public static int GetSizeBonus(int count) => count switch
+    public static int GetSizeBonus(int count) => (SessionInfo.current.rule as MatchClickRule)?.combinations.Find(special => count >= special.minCount)?.bombPrefabName switch
     {
-        >= 9 => CreateDisco,
-        >= 7 => CreateBomb,
-        >= 5 => CreateRocket,
-        _ => 0,
+        null => 0,
+        MatchClickRuleHelper.ColourBomb => CreateDisco,
+        MatchClickRuleHelper.Bomb => CreateBomb,
+        _ => CreateRocket,
     };
 
     /// <summary>Whether a group that is cleared beside a cell does anything to it. Pieces with a colour of their own only feel that.</summary>

@@ -1,4 +1,4 @@
-namespace Velmora.Level.Display;
+namespace Velmora.Level.Rules;
 
 /// <summary>How the dog feels about what happens.</summary>
 public enum DogAnimation
