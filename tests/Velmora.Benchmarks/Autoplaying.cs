@@ -30,9 +30,7 @@ public sealed class Autoplaying : Benchmark
     {
         using var game = new WindowlessGame(Ostrel.Resources.ContentLocation.Find());
         VelmoraGame.Prepare();
-        for (var work = StartUpWork.Run(); work.MoveNext();)
-        {
-        }
+        StartUpWork.RunAtOnce();
 
         bool stands = false;
         EventManager.Subscribe(EventManagerType.LevelCreated, _ => stands = true);

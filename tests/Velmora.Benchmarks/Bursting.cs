@@ -23,9 +23,7 @@ public sealed class Bursting : Benchmark
     {
         using var game = new WindowlessGame(ContentLocation.Find());
         VelmoraGame.Prepare();
-        for (var steps = StartUpWork.Run(); steps.MoveNext();)
-        {
-        }
+        StartUpWork.RunAtOnce();
 
         var field = Build();
         game.Run(1);

@@ -37,9 +37,7 @@ public sealed class Homes : Benchmark
         using var window = new RenderTarget(game.Host.Window.Width, game.Host.Window.Height);
         game.Host.HasWorkers = true;
         VelmoraGame.Prepare();
-        for (var steps = StartUpWork.Run(); steps.MoveNext();)
-        {
-        }
+        StartUpWork.RunAtOnce();
 
         // A room in which all is told: nobody talks.
         Global.SetInitData();

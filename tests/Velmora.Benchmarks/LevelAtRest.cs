@@ -20,9 +20,7 @@ public sealed class LevelAtRest : Benchmark
     {
         using var game = new WindowlessGame(ContentLocation.Find());
         VelmoraGame.Prepare();
-        for (var work = StartUpWork.Run(); work.MoveNext();)
-        {
-        }
+        StartUpWork.RunAtOnce();
 
         GuideManager.Instance.hideGuide = true;
         LevelsManager.Instance.StartLevel(Level);

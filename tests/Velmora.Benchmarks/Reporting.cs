@@ -31,9 +31,7 @@ public sealed class Reporting : Benchmark
             using var server = new ServerInGame(() => new GameServer(folder, DevelopmentSecret.Value, static () => DateTime.UtcNow, static line => throw new InvalidOperationException(line)));
             SdkContext.Current.OwnServer = server;
             VelmoraGame.Prepare();
-            for (var steps = StartUpWork.Run(); steps.MoveNext();)
-            {
-            }
+            StartUpWork.RunAtOnce();
 
             SavedGame.FillIn(StorageManager.Instance);
             Global.SetInitData();

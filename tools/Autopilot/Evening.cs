@@ -21,9 +21,7 @@ public sealed class Evening : IDisposable
     {
         game.Host.Window.HasPointer = false;
         VelmoraGame.Prepare();
-        for (var work = StartUpWork.Run(); work.MoveNext();)
-        {
-        }
+        StartUpWork.RunAtOnce();
 
         var scene = new Scenode("Board");
         scene.Add<Project>();

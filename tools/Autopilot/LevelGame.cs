@@ -37,9 +37,7 @@ public sealed class LevelGame : IDisposable
         Game = new WindowlessGame(ContentLocation.Find(), graphics: graphics);
         (Game.Host.Window.Width, Game.Host.Window.Height) = (width, height);
         VelmoraGame.Prepare();
-        for (var work = StartUpWork.Run(); work.MoveNext();)
-        {
-        }
+        StartUpWork.RunAtOnce();
 
         GuideManager.Instance.hideGuide = !teaches;
         // Whoever comes from home has some.

@@ -66,9 +66,7 @@ internal static class Curtain
     public static void Open(Options options)
     {
         VelmoraGame.Prepare();
-        for (var steps = StartUpWork.Run(); steps.MoveNext();)
-        {
-        }
+        StartUpWork.RunAtOnce();
 
         LengthenTexts(options);
         if (options.Plays)

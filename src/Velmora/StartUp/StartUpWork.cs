@@ -56,6 +56,14 @@ public static class StartUpWork
         yield return 1;
     }
 
+    /// <summary>The same in one go, for whoever needs no smooth frames.</summary>
+    public static void RunAtOnce()
+    {
+        for (var steps = Run(); steps.MoveNext();)
+        {
+        }
+    }
+
     /// <summary>For what the game can be played without.</summary>
     private static void Try(string name, Action step)
     {

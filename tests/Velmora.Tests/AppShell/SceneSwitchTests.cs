@@ -43,9 +43,7 @@ public sealed class SceneSwitchTests : IDisposable
     public void AskedAgainOnTheWayItGoesWhereThePlayerWantsLast(string wishes, string visited)
     {
         VelmoraGame.Prepare();
-        for (var work = StartUpWork.Run(); work.MoveNext();)
-        {
-        }
+        StartUpWork.RunAtOnce();
 
         PopWindowBuilder.Pop(PopName.GameNoWifiTipPanel);
         game.Run(.3);

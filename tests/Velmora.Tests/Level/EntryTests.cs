@@ -18,9 +18,7 @@ public sealed class EntryTests : IDisposable
 
     public EntryTests()
     {
-        for (var work = StartUpWork.Run(); work.MoveNext();)
-        {
-        }
+        StartUpWork.RunAtOnce();
 
         GuideManager.Instance.hideGuide = true;
         MUserInfoManager.Instance.userInfo.Level = 8;

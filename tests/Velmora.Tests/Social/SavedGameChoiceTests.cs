@@ -36,9 +36,7 @@ public sealed partial class SavedGameChoiceTests : IDisposable
     [InlineData(false, true)]
     public void ThePlayerKeepsOneOfTwoGames(bool usesServer, bool isInLevel)
     {
-        for (var work = StartUpWork.Run(); work.MoveNext();)
-        {
-        }
+        StartUpWork.RunAtOnce();
 
         Storage.GetStorage<StorageDeco>().NotFirstPlay = true;
         online.LogIn();
@@ -83,9 +81,7 @@ public sealed partial class SavedGameChoiceTests : IDisposable
     [InlineData(false)]
     public void WhoeverChoosesADamagedCopyKeepsHisGame(bool hasPlayedHere)
     {
-        for (var work = StartUpWork.Run(); work.MoveNext();)
-        {
-        }
+        StartUpWork.RunAtOnce();
 
         Storage.GetStorage<StorageDeco>().NotFirstPlay = hasPlayedHere;
         SetGame(level: 19, coins: 800, key: "own");

@@ -71,9 +71,7 @@ public sealed class StartSceneTests : IDisposable
     public void DevelopersGetRightIntoTheGame(int level, string scene)
     {
         VelmoraGame.Prepare();
-        for (var work = StartUpWork.Run(); work.MoveNext();)
-        {
-        }
+        StartUpWork.RunAtOnce();
 
         MUserInfoManager.Instance.SetLevel(level);
         GameBase.Instance.SwitchScene(GameBase.Scenes.Start);

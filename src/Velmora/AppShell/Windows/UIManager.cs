@@ -18,9 +18,6 @@ public sealed class UIManager : Manager<UIManager>
     [Living]
     private UIWindow? Top => mStackWindows.LastOrDefault();
 
-    /// <summary>Whether the game has a window of that name. What leads to one that is still to be built stays hidden.</summary>
-    public static bool HasWindow(string uipath) => WindowClass.TryFind(uipath) != null;
-
     /// <summary>
     /// Opens a window. One that is open already comes to the top again, with the new data. But popups replace nothing:
     /// while one of the same name is on top, the next waits for its end, and if it would ask the same, the answer is for both.

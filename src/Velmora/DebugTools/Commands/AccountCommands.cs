@@ -1,5 +1,4 @@
 using System.Globalization;
-using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Announcements;
 using Velmora.ClientCore.Announcements.Events;
 using Velmora.ClientCore.Machine;
@@ -32,11 +31,8 @@ internal static class AccountCommands
     /// <param name="isForced">Whether the server insists on its copy.</param>
     public static void RaiseConflict(bool isForced)
     {
-        if (PopupCommands.Exists(PopName.ProfileSelectPanel))
-        {
-            var profile = new Profile { Json = StorageManager.Instance.ToJson(), Force = isForced };
-            EventManager.Instance.Trigger<ProfileConflictEvent>().Data(profile).Trigger();
-        }
+        var profile = new Profile { Json = StorageManager.Instance.ToJson(), Force = isForced };
+        EventManager.Instance.Trigger<ProfileConflictEvent>().Data(profile).Trigger();
     }
 
     public static void ReportOtherDevice() => EventManager.Instance.Trigger<AccountLoginOtherDeviceEvent>().Trigger();

@@ -2,7 +2,6 @@ using Ostrel.Routines;
 using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Texts;
-using Velmora.AppShell.Toasts;
 using Velmora.AppShell.Waiting;
 using Velmora.AppShell.Windows;
 using Velmora.DebugTools.Menu;
@@ -22,27 +21,7 @@ internal static class PopupCommands
     ];
 
     /// <summary>Opens a popup with the data of its preview.</summary>
-    public static void Show(PopName popup) => Show(popup, () => PopWindowBuilder.SelectPopWindow(popup));
-
-    public static void Show(PopName popup, Func<Showing> open)
-    {
-        if (Exists(popup))
-        {
-            open();
-        }
-    }
-
-    /// <summary>Where the game has no such popup yet, a message says so.</summary>
-    public static bool Exists(PopName popup)
-    {
-        bool isThere = UIManager.HasWindow($"{popup}");
-        if (!isThere)
-        {
-            ToastManager.Instance.ShowMessage($"There is no {popup} yet.");
-        }
-
-        return isThere;
-    }
+    public static void Show(PopName popup) => PopWindowBuilder.SelectPopWindow(popup);
 
     /// <summary>Gives 500 coins, which the popup tells of.</summary>
     public static void Reward(PopName popup)
