@@ -5,6 +5,7 @@ using Ostrel.Scenes;
 using Ostrel.Templates;
 using Ostrel.UI;
 
+#pragma warning disable VEL003 // The world is measured by the canvas.
 namespace Ostrel.Drawing;
 
 /// <summary>

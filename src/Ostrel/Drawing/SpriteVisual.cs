@@ -2,6 +2,7 @@ using System.Numerics;
 using Ostrel.Scenes;
 using Ostrel.UI;
 
+#pragma warning disable VEL003 // The world is measured by the canvas.
 namespace Ostrel.Drawing;
 
 /// <summary>A picture in the world. A hundred canvas units of it are one unit of the world.</summary>

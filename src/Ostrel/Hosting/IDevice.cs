@@ -1,5 +1,6 @@
 using Ostrel.Text;
 
+#pragma warning disable VEL003 // The machine has fonts of its own.
 namespace Ostrel.Hosting;
 
 /// <summary>Facts about the machine that the game runs on.</summary>

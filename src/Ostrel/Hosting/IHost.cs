@@ -2,6 +2,7 @@ using Ostrel.Drawing;
 using Ostrel.Sound;
 using Ostrel.Timing;
 
+#pragma warning disable VEL003 // It names all devices.
 namespace Ostrel.Hosting;
 
 /// <summary>What the game stands on: the player's desktop, or nothing at all in a test.</summary>

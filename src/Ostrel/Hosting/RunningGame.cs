@@ -3,6 +3,7 @@ using Ostrel.Routines;
 using Ostrel.Scenes;
 using Ostrel.Timing;
 
+#pragma warning disable VEL003 // It joins everything.
 namespace Ostrel.Hosting;
 
 /// <summary>

@@ -5,6 +5,7 @@ using Ostrel.Scenes;
 using Ostrel.Timing;
 using Ostrel.UI;
 
+#pragma warning disable VEL003 // A group can lock what lies below it.
 namespace Ostrel.Input;
 
 /// <summary>Leads the mouse to the UI element below it, once a frame before all others.</summary>

@@ -3,6 +3,7 @@ using Ostrel.Hosting;
 using Ostrel.Scenes;
 using Ostrel.UI;
 
+#pragma warning disable VEL003 // The canvas fits itself to the window.
 namespace Ostrel.Input;
 
 /// <summary>Where the points of the window lie in the world of the UI: its origin is the middle of the window.</summary>

@@ -1,6 +1,7 @@
 using Ostrel.Hosting;
 using Ostrel.Templates;
 
+#pragma warning disable VEL003 // A scene is made of templates.
 namespace Ostrel.Scenes;
 
 /// <summary>Switches scenes. What a scene holds comes from the game, see <see cref="Source"/>.</summary>

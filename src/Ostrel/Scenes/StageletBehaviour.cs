@@ -1,6 +1,7 @@
 using Ostrel.Hosting;
 using Ostrel.Routines;
 
+#pragma warning disable VEL003 // Routines belong to components, which start them.
 namespace Ostrel.Scenes;
 
 /// <summary>

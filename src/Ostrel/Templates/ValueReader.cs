@@ -3,6 +3,7 @@ using System.Numerics;
 using System.Reflection;
 using Ostrel.Drawing;
 
+#pragma warning disable VEL003 // Colours are written as plain text, too.
 namespace Ostrel.Templates;
 
 /// <summary>Turns the text of an attribute into a value.</summary>

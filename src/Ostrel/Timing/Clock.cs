@@ -1,5 +1,6 @@
 using Ostrel.Hosting;
 
+#pragma warning disable VEL003 // The time is that of the running game.
 namespace Ostrel.Timing;
 
 /// <summary>The only place where the game reads time. Seconds, unless a date is asked for.</summary>
