@@ -1,8 +1,8 @@
 using System.Globalization;
+using Ostrel.Preferences;
 using Ostrel.Scenes;
 using Ostrel.Timing;
 using Velmora.AppShell.SceneSwitch;
-using Velmora.ClientCore.Utilities;
 using Velmora.Economy.Wallet;
 using Velmora.Level.Loading;
 
@@ -22,6 +22,6 @@ public sealed class GameStart : StageletBehaviour
             GameBase.Instance.SwitchScene(GameBase.Scenes.Home);
         }
 
-        CacheUtil.SaveString("logintime", Clock.UtcNow.Ticks.ToString(CultureInfo.InvariantCulture));
+        PreferenceStore.Set("logintime", Clock.UtcNow.Ticks.ToString(CultureInfo.InvariantCulture));
     }
 }

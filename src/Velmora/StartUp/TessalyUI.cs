@@ -1,4 +1,5 @@
 using System.Globalization;
+using Ostrel.Preferences;
 using Velmora.AppShell.Ads;
 using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.Positions;
@@ -7,7 +8,6 @@ using Velmora.AppShell.Waiting;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
-using Velmora.ClientCore.Utilities;
 using Velmora.Decoration.Chapters;
 using Velmora.Economy.Feedback;
 using Velmora.Economy.Letters;
@@ -114,5 +114,5 @@ public sealed class TessalyUI : TessalyUIBase
         TessalyCommon.Instance.m_BI.BIListening(new TessalyPosData { m_Pos = pos, m_Params = details });
 
     private static void NoteTime(string key) =>
-        CacheUtil.SaveString(key, Popupbase.GetTimestamp().ToString(CultureInfo.InvariantCulture));
+        PreferenceStore.Set(key, Popupbase.GetTimestamp().ToString(CultureInfo.InvariantCulture));
 }

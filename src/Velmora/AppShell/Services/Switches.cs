@@ -3,7 +3,6 @@ using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.Positions;
 using Velmora.ClientCore.Resources;
-using Velmora.ClientCore.Utilities;
 
 namespace Velmora.AppShell.Services;
 
@@ -19,7 +18,7 @@ public static class Switches
     {
         Music.MusicClose = !isOn;
         Music.SetMusicEnable(isOn);
-        CacheUtil.SaveString("MusicState", isOn ? "1" : "0");
+        PreferenceStore.Set("MusicState", isOn ? "1" : "0");
         changed?.Invoke();
     });
 
@@ -27,7 +26,7 @@ public static class Switches
     {
         Music.SoundClose = !isOn;
         Music.SetSoundEnable(isOn);
-        CacheUtil.SaveString("SoundState", isOn ? "1" : "0");
+        PreferenceStore.Set("SoundState", isOn ? "1" : "0");
         changed?.Invoke();
     });
 

@@ -1,8 +1,8 @@
+using Ostrel.Preferences;
 using Ostrel.Sound;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Resources;
 using Velmora.ClientCore.Sound;
-using Velmora.ClientCore.Utilities;
 
 namespace Velmora.AppShell.Services;
 
@@ -26,8 +26,8 @@ public sealed class TessalyMusic : TessalyMusicBase
 
     public override void ReadSwitches()
     {
-        SoundClose = CacheUtil.GetString("SoundState", "1") == "0";
-        MusicClose = CacheUtil.GetString("MusicState", "1") == "0";
+        SoundClose = PreferenceStore.GetText("SoundState", "1") == "0";
+        MusicClose = PreferenceStore.GetText("MusicState", "1") == "0";
         SetSoundEnable(!SoundClose);
         SetMusicEnable(!MusicClose);
     }

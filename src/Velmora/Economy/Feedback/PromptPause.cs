@@ -1,6 +1,6 @@
 using System.Globalization;
+using Ostrel.Preferences;
 using Velmora.AppShell.Windows;
-using Velmora.ClientCore.Utilities;
 
 namespace Velmora.Economy.Feedback;
 
@@ -13,24 +13,24 @@ internal static class PromptPause
     /// <returns>Whether there was none.</returns>
     public static bool TryBegin(string key)
     {
-        if (CacheUtil.GetString(key, "").Length > 0)
+        if (PreferenceStore.GetText(key, "").Length > 0)
         {
             return false;
         }
 
-        CacheUtil.SaveString(key, LongAgo);
+        PreferenceStore.Set(key, LongAgo);
         return true;
     }
 
     public static bool IsOver(string key, int hours)
     {
         // Once, times were written in other units.
-        if (CacheUtil.GetString(key, "").Length > Popupbase.TimeStampLengthValve)
+        if (PreferenceStore.GetText(key, "").Length > Popupbase.TimeStampLengthValve)
         {
-            CacheUtil.SaveString(key, LongAgo);
+            PreferenceStore.Set(key, LongAgo);
         }
 
-        long last = long.TryParse(CacheUtil.GetString(key, LongAgo), CultureInfo.InvariantCulture, out long seconds) ? seconds : 0;
+        long last = long.TryParse(PreferenceStore.GetText(key, LongAgo), CultureInfo.InvariantCulture, out long seconds) ? seconds : 0;
         return Popupbase.GetTimestamp() - last > (long)hours * Popupbase.OneHourSeconds;
     }
 }
