@@ -15,8 +15,16 @@ public sealed class RaylibHost : IHost, IDisposable
     /// <summary>Milliseconds between two looks at a window whose game rests.</summary>
     private const int PauseWhileAway = 50;
 
+    private const int PauseInFarewell = 5;
+
     /// <summary>Seconds between two looks at the mouse while a frame is not yet due.</summary>
     private const double PauseInFrame = .004;
+
+    /// <summary>Seconds that a game may go on to bring something to an end after its window was closed.</summary>
+    private const double LongestFarewell = 1;
+
+    /// <summary>The same for one whose window was minimised.</summary>
+    private const double LongestAfterwork = 20;
 
     private static readonly Vector2 SizeOfNotice = new(420, 588);
 
@@ -114,6 +122,7 @@ public sealed class RaylibHost : IHost, IDisposable
         {
             start();
             Run(game);
+            TakeLeave(game);
         }
         catch (Exception error)
         {
@@ -147,8 +156,19 @@ public sealed class RaylibHost : IHost, IDisposable
     private void ReportLostError(object? sender, UnobservedTaskExceptionEventArgs lost) =>
         Write(LogLevel.Error, $"A task that nobody has waited for: {lost.Exception.GetBaseException()}");
 
+    private void TakeLeave(RunningGame game)
+    {
+        RaylibWindow.Hide();
+        game.SetAway(true);
+        for (double end = Raylib.GetTime() + LongestFarewell; Raylib.GetTime() < end && game.TryWorkOn();)
+        {
+            Thread.Sleep(PauseInFarewell);
+        }
+    }
+
     private void Run(RunningGame game)
     {
+        double leftAt = 0;
         bool isFirst = true, isLeftOut = false;
         _pacer.Restart(Raylib.GetTime());
         while (!game.IsEnding && !_window.IsClosing)
@@ -166,6 +186,11 @@ public sealed class RaylibHost : IHost, IDisposable
             game.SetAway(_window.IsAway);
             if (game.IsAway)
             {
+                if (Raylib.GetTime() - leftAt < LongestAfterwork)
+                {
+                    game.TryWorkOn();
+                }
+
                 Thread.Sleep(PauseWhileAway); // Raylib would spend a part of it awake.
                 _window.Poll();
                 _window.EndFrame();
@@ -173,6 +198,7 @@ public sealed class RaylibHost : IHost, IDisposable
                 continue;
             }
 
+            leftAt = Raylib.GetTime();
             game.Frame(_pacer.Begin(Raylib.GetTime()));
             _window.EndFrame();
 

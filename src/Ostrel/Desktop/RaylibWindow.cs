@@ -131,6 +131,8 @@ internal sealed class RaylibWindow : IWindow
     /// <summary>Until then nobody sees the window: it is called when the first picture is drawn.</summary>
     public static void Show() => Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
 
+    public static void Hide() => Raylib.SetWindowState(ConfigFlags.HiddenWindow);
+
     /// <summary>Whether the player has the window before him. If not, the system is asked for it, which may take a while or refuse.</summary>
     public bool TryComeToFront()
     {

@@ -83,6 +83,22 @@ public sealed class RunningGame : IDisposable
         TellAway();
     }
 
+    /// <summary>
+    /// Called by the host's loop again and again while the player is away or has closed the window: runs a frame in which no time passes, if anybody
+    /// still has something to bring to an end.
+    /// </summary>
+    /// <returns>Whether that was so.</returns>
+    public bool TryWorkOn()
+    {
+        if (!Scenes.FindAll<ILastWork>().Exists(static work => work.IsGoingOn))
+        {
+            return false;
+        }
+
+        Frame(0);
+        return true;
+    }
+
     /// <summary>Called by the screen that covers the game when it comes and goes.</summary>
     public void SetCovered(bool isCovered)
     {

@@ -55,12 +55,21 @@ public sealed class WindowlessGame : IDisposable
 
     /// <summary>
     /// Ends the game and starts it anew on the same computer. It hears nothing of its end, as when it is killed; a
-    /// player who closes the window is announced first, by <see cref="RunningGame.SetAway"/>.
+    /// player who closes the window is announced first, by <see cref="Leave"/>.
     /// </summary>
     public void Restart()
     {
         Game.Dispose();
         Game = new RunningGame(Host);
+    }
+
+    /// <summary>What the host does when the player minimises or closes the window: the game brings to an end what is on its way.</summary>
+    public void Leave()
+    {
+        Game.SetAway(true);
+        for (int frames = 0; frames < 60 && Game.TryWorkOn(); frames++)
+        {
+        }
     }
 
     public void Dispose()

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Ostrel.Hosting;
 using Ostrel.Routines;
-using Ostrel.Scenes;
 using Ostrel.Timing;
 using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.Positions;
@@ -20,8 +19,6 @@ using Velmora.Events.Activities;
 using Velmora.Level.Entry;
 using Velmora.Level.Loading;
 using Velmora.Net.Reports;
-using Velmora.Social.Facebook;
-using Velmora.Social.SavedGames;
 using Velmora.Social.Sharing;
 using VornixSDK.Network.API.Protocol;
 
@@ -30,12 +27,15 @@ namespace Velmora.StartUp;
 /// <summary>Answers what the account, the saved game and the downloads report, whatever scene the player is in. A level is not disturbed.</summary>
 public sealed class GameController : StageletSingleton<GameController>
 {
-    private ProfileConflictEvent? profileConflictEvent;
-    private AccountLoginOtherDeviceEvent? accountLoginOtherDeviceEvent;
-
-    private static bool IsAtHome => SceneLoader.Active.Name == TessalyCommonConst.LobbySceneName;
-
     private static StorageCommonData Saved => StorageManager.Instance.GetStorage<StorageDeco>().CommonData;
+
+    /// <summary>Tells the player something, and goes back to the title when he has read it.</summary>
+    internal static Showing BeginAnewAfter(string title, string message)
+    {
+        var notice = PopWindowBuilder.Pop(PopName.CommonDialogPanel, new CommonPanelData { title = title, message = message, displayCloseBtn = false });
+        notice.When(DialogAnswer.Ok, BackToLoginPanel);
+        return notice;
+    }
 
     protected override void OnCreate()
     {
@@ -46,9 +46,7 @@ public sealed class GameController : StageletSingleton<GameController>
         ModuleCaller.getChapter = static () => GlobalData.Instance.LastChapter;
         ModuleCaller.hideLoading = static () => ToastManager.Instance.HideLoadingTip2();
         var events = ClientCore.Announcements.EventManager.Instance;
-        events.Subscribe<ProfileConflictEvent>(OnProfileConflict);
         events.Subscribe<ProfileReplacedEvent>(OnProfileReplaced);
-        events.Subscribe<AccountLoginOtherDeviceEvent>(OnLoginOtherDevice);
         events.Subscribe<NativeVersionChanged>(OnVersionChanged);
         events.Subscribe<DownloadFileEvent>(Report);
         events.Subscribe<LoginEvent>(static _ =>
@@ -60,7 +58,8 @@ public sealed class GameController : StageletSingleton<GameController>
             Report(TessalyPos.CreatePlayerAccountSuccessfully, TessalyCommon.Instance.m_Utils.IsFacebookLogin() ? "facebook" : "guest"));
         events.Subscribe<IapStepEvent>(static purchase => BIManager.Instance.SendCommonEvent(purchase.Detail));
         events.Subscribe<AdsCloseEvent>(static _ => TessalyCommon.Instance.m_BI.Ads_BI(TessalyPos.QuitAdsHalfWay, "video", 1));
-        EventManager.Subscribe(EventManagerType.WindowOpen, OnSceneShown);
+        var other = new OtherMachine();
+        EventManager.Subscribe(EventManagerType.WindowOpen, _ => other.OnSceneShown());
     }
 
     protected override void OnStart() => StartRoutine(ReportStart());
@@ -77,13 +76,6 @@ public sealed class GameController : StageletSingleton<GameController>
 
     /// <summary>Begins anew, as if the game had just been started.</summary>
     private static void BackToLoginPanel() => GameBase.Instance.SwitchScene(GameBase.Scenes.Init);
-
-    private static void Tell(string title, string message) => PopWindowBuilder.Pop(PopName.CommonDialogPanel, new CommonPanelData
-    {
-        title = title,
-        message = message,
-        displayCloseBtn = false,
-    }).When(DialogAnswer.Ok, BackToLoginPanel);
 
     private static void Report(TessalyPos pos, object detail) =>
         TessalyCommon.Instance.m_BI.BIListening(new TessalyPosData { m_Pos = pos, m_Params = [detail] });
@@ -118,7 +110,6 @@ public sealed class GameController : StageletSingleton<GameController>
 
     private static void OnProfileReplaced(ProfileReplacedEvent replaced)
     {
-        CheckOldStorageTessalyCommon.CheckStorage();
         LevelsManager.Instance.currLevelDesign = null;
 
         // Whoever has left with his account takes his settings and his rooms along.
@@ -136,67 +127,7 @@ public sealed class GameController : StageletSingleton<GameController>
         }
         else
         {
-            Tell("&key.UI_CHOOSE_PROFILE_Title_Success", "&key.UI_CHOOSE_PROFILE_Msg_Restored");
-        }
-    }
-
-    private void OnProfileConflict(ProfileConflictEvent conflict)
-    {
-        if (GameBase.InGame && !FBBtnController.Instance.IsLoggingInFromLevel)
-        {
-            profileConflictEvent = conflict;
-        }
-        else if (!StorageManager.Instance.GetStorage<StorageDeco>().NotFirstPlay && conflict.ServerProfile is { } profile)
-        {
-            // Who has not played here has nothing to lose.
-            if (!StorageManager.Instance.ResolveProfileConfict(profile, useServer: true))
-            {
-                TessalyCommon.Instance.m_UI.CloseUIMask();
-                LoginOtherDevicePanelController.Open();
-            }
-        }
-        else
-        {
-            TessalyCommon.Instance.m_UI.CloseUIMask();
-
-            // The server may have got a newer copy while the player was still choosing.
-            UIManager.Instance.CloseWindow(nameof(PopName.ProfileSelectPanel), destroy: true);
-            PopWindowBuilder.Pop(PopName.ProfileSelectPanel, conflict);
-        }
-    }
-
-    private void OnLoginOtherDevice(AccountLoginOtherDeviceEvent login)
-    {
-        if (IsAtHome)
-        {
-            Tell("Alert!", "&key.UI_PROFILE_MULTI_LOGIN_Msg");
-        }
-        else
-        {
-            accountLoginOtherDeviceEvent = login;
-        }
-    }
-
-    /// <summary>At home there is time for what has happened during a level.</summary>
-    private void OnSceneShown(object? arg)
-    {
-        if (!IsAtHome)
-        {
-            return;
-        }
-
-        var (conflict, login) = (profileConflictEvent, accountLoginOtherDeviceEvent);
-        (profileConflictEvent, accountLoginOtherDeviceEvent) = (null, null);
-
-        // A login from inside the level may have settled it: what the server held before is old by now.
-        if (conflict != null && StorageManager.Instance.InConflict)
-        {
-            OnProfileConflict(conflict);
-        }
-
-        if (login != null)
-        {
-            OnLoginOtherDevice(login);
+            BeginAnewAfter("&key.UI_CHOOSE_PROFILE_Title_Success", "&key.UI_CHOOSE_PROFILE_Msg_Restored");
         }
     }
 }

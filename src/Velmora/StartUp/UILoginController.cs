@@ -168,10 +168,10 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
         login(answer => works = answer);
 
         // Who has to choose between two games, or to read what became of that, may take his time.
-        for (float time = 0; works == null && time < Patience; time += Clock.RealStep)
+        for (float time = 0; works == null && time < Patience;)
         {
-            yield return Wait.Until(static () => !UIManager.Instance.hasPopupShowTop());
             yield return Wait.Frame;
+            time += UIManager.Instance.hasPopupShowTop() ? 0 : Clock.RealStep;
         }
 
         yield return Wait.Until(static () => !UIManager.Instance.hasPopupShowTop());

@@ -34,7 +34,7 @@ public sealed class AccountTests : IDisposable
         online.Restart();
         Assert.Equal(LoginStatus.LOGIN, Status);
         online.LogIn();
-        Assert.Equal("logged in", online.TakeNews());
+        Assert.Equal("logged in, fetched", online.TakeNews());
 
         // The next heart beat finds the token too old, and the game gets a new one by itself.
         online.Game.Host.Clock.Advance(TimeSpan.FromHours(2));

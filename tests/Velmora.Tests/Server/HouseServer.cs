@@ -24,10 +24,12 @@ internal sealed class HouseServer : DelegatingHandler
     private readonly string folder;
     private string token = "";
 
-    public HouseServer(WindowlessHost host)
-        : base(new ServerInGame(() => new GameServer(
+    /// <param name="host">The computer on which the game runs.</param>
+    /// <param name="other">The line of another computer to the same server; null for a server of its own.</param>
+    public HouseServer(WindowlessHost host, HouseServer? other = null)
+        : base(other?.InnerHandler ?? new ServerInGame(() => new GameServer(
             Path.Combine(host.DataFolder, "Server"), DevelopmentSecret.Value, () => host.Clock.UtcNow, host.Lines.Add))) =>
-        folder = Path.Combine(host.DataFolder, "Server");
+        folder = other?.folder ?? Path.Combine(host.DataFolder, "Server");
 
     /// <summary>Whether requests arrive.</summary>
     public bool HasNetwork { get; set; } = true;

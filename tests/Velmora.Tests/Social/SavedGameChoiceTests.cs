@@ -10,6 +10,7 @@ using Velmora.ClientCore.Storage.Records;
 using Velmora.Economy.Wallet;
 using Velmora.Social.SavedGames;
 using Velmora.StartUp;
+using Velmora.Tests.ClientCore.Storage;
 using Velmora.Tests.Net;
 using VornixSDK.Network.API.Protocol;
 
@@ -101,7 +102,9 @@ public sealed partial class SavedGameChoiceTests : IDisposable
 
     private static string WithoutTime(string json) => Time().Replace(json, "").Replace(":null", ":\"\"", StringComparison.Ordinal);
 
-    [GeneratedRegex("\"updatedAt\":\\d+")]
+    [GeneratedRegex("""
+        "(updatedAt":\d+|playedAt":\d+,"played":{.*?})
+        """)]
     private static partial Regex Time();
 
     private static void SetGame(int level, int coins, string key)
@@ -115,7 +118,7 @@ public sealed partial class SavedGameChoiceTests : IDisposable
     private string PlayElsewhere()
     {
         SetGame(level: 24, coins: 12500, key: "elsewhere");
-        string json = Storage.ToJson();
+        string json = Saves.PlayElsewhere();
         var before = Copy;
         var reply = online.Server.Call<SUpdateProfile>(
             new CUpdateProfile { Profile = new Profile { Json = json, Version = before.Version + 1000 }, OldVersion = before.Version });

@@ -17,7 +17,7 @@ public static class CheckOldStorageTessalyCommon
         {
             try
             {
-                step();
+                StorageManager.Instance.WithoutPlayer(step);
             }
             catch (Exception error)
             {

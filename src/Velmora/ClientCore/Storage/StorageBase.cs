@@ -68,7 +68,13 @@ public abstract class StorageBase : IStored
     /// <summary>For the setters: changes a value that is to be saved in the next frame.</summary>
     protected void SaveNow<T>(ref T field, T value) => Change(ref field, value, isUrgent: true);
 
-    private void Change<T>(ref T field, T value, bool isUrgent)
+    /// <summary>For the setters: changes what the game notes by itself. The player has done nothing by that.</summary>
+    protected void Note<T>(ref T field, T value) => Change(ref field, value, isUrgent: false, isNote: true);
+
+    /// <summary>The same for what is to be saved in the next frame.</summary>
+    protected void NoteNow<T>(ref T field, T value) => Change(ref field, value, isUrgent: true, isNote: true);
+
+    private void Change<T>(ref T field, T value, bool isUrgent, bool isNote = false)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
         {
@@ -78,7 +84,7 @@ public abstract class StorageBase : IStored
         field = value;
         if (!isBeingRead)
         {
-            StorageManager.Instance.NoteChange(isUrgent);
+            StorageManager.Instance.NoteChange(isUrgent, isNote);
         }
     }
 }

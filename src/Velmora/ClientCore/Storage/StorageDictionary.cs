@@ -8,7 +8,8 @@ namespace Velmora.ClientCore.Storage;
 
 /// <summary>A saved dictionary. The indexer only changes what is there; new keys come by <see cref="Add"/>.</summary>
 /// <param name="syncForce">Whether changes are to be saved in the next frame.</param>
-public sealed class StorageDictionary<TKey, TValue>(bool syncForce = false) : IReadOnlyDictionary<TKey, TValue>, IStored
+/// <param name="isNote">Whether the game changes it by itself, and not the player by what he does.</param>
+public sealed class StorageDictionary<TKey, TValue>(bool syncForce = false, bool isNote = false) : IReadOnlyDictionary<TKey, TValue>, IStored
     where TKey : IParsable<TKey>
 {
     private readonly Dictionary<TKey, TValue> entries = [];
@@ -88,5 +89,5 @@ public sealed class StorageDictionary<TKey, TValue>(bool syncForce = false) : IR
         }
     }
 
-    private void OnStorageChanged() => StorageManager.Instance.NoteChange(SyncForce);
+    private void OnStorageChanged() => StorageManager.Instance.NoteChange(SyncForce, isNote);
 }

@@ -6,7 +6,8 @@ namespace Velmora.ClientCore.Storage;
 
 /// <summary>A saved list. Every call that may change it counts as a change, even if it found nothing to do.</summary>
 /// <param name="syncForce">Whether changes are to be saved in the next frame.</param>
-public sealed class StorageList<T>(bool syncForce = false) : IReadOnlyList<T>, IStored
+/// <param name="isNote">Whether the game changes it by itself, and not the player by what he does.</param>
+public sealed class StorageList<T>(bool syncForce = false, bool isNote = false) : IReadOnlyList<T>, IStored
 {
     private readonly List<T> items = [];
 
@@ -137,5 +138,5 @@ public sealed class StorageList<T>(bool syncForce = false) : IReadOnlyList<T>, I
         }
     }
 
-    private void OnStorageChanged() => StorageManager.Instance.NoteChange(SyncForce);
+    private void OnStorageChanged() => StorageManager.Instance.NoteChange(SyncForce, isNote);
 }

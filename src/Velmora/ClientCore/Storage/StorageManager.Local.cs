@@ -3,7 +3,6 @@ using System.Text.Json;
 using Ostrel.Hosting;
 using Ostrel.Preferences;
 using Ostrel.Timing;
-using Velmora.ClientCore.Machine;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.ClientCore.Utilities;
 
@@ -59,7 +58,7 @@ public sealed partial class StorageManager
         }
 
         ulong version = LocalVersion;
-        GetStorage<StorageCommon>().UpdatedAt = DeviceHelper.CurrentTimeMillis();
+        CountPlay();
         LocalVersion = version;
 
         // The version goes first: if the game is killed in between, it is too high, which only costs an upload.
@@ -100,6 +99,8 @@ public sealed partial class StorageManager
         }
         else
         {
+            // What is played from here on must not pass for what was played after that save.
+            PreferenceStore.Delete(MachineKey);
             SyncForce = true;
         }
     }
@@ -134,5 +135,8 @@ public sealed partial class StorageManager
         }
 
         SavedText.Read(json, storageMap.Values);
+
+        // Older versions of the game didn't count.
+        hasPlayed = GetStorage<StorageCommon>().PlayedAt == 0 && GetStorage<StorageDeco>().NotFirstPlay;
     }
 }

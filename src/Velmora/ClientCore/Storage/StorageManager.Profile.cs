@@ -2,6 +2,7 @@ using System.Text.Json;
 using Google.Protobuf;
 using Ostrel.Hosting;
 using Ostrel.Preferences;
+using Ostrel.Scenes;
 using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Announcements;
 using Velmora.ClientCore.Announcements.Events;
@@ -21,6 +22,7 @@ public sealed partial class StorageManager
     private const string RemotePlayerKey = "RemoteVersionPlayer";
 
     private Action<bool>? conflictResolvedCallback;
+    private bool isUploadUrgent;
 
     // Grows when the player is forgotten: the next one must not get answers to what was asked for him.
     private int playerNumber;
@@ -58,13 +60,22 @@ public sealed partial class StorageManager
     /// <summary>Whether the server lacks something that it could get now.</summary>
     public bool IsUploadDue => !IsSyncing && !InConflict && RemoteVersionAck < LocalVersion && Server.HasNetwork && Server.HasLogin;
 
+    bool ILastWork.IsGoingOn => IsSyncing || (isUploadUrgent && IsUploadDue);
+
     private static IGameServer Server => SdkContext.Current.Server;
+
+    /// <summary>For what the player must find on his other machine, too: the next copy doesn't wait for its time. If one is on its way, it follows that.</summary>
+    public void UploadSoon()
+    {
+        isUploadUrgent = true;
+        TryUpload();
+    }
 
     /// <summary>Part of every login: compares the versions with the server's, or gives it its first copy.</summary>
     /// <param name="callback">Hears whether that worked; after a conflict only when it is settled.</param>
     public void GetOrCreateProfile(Action<bool>? callback)
     {
-        if (Server.LoginStatus != LoginStatus.LOGIN)
+        if (!Server.HasLogin)
         {
             callback?.Invoke(false);
             return;
@@ -111,13 +122,6 @@ public sealed partial class StorageManager
             return;
         }
 
-        if (RemoteVersionLocal > RemoteVersionAck)
-        {
-            // Did the last upload arrive? If another one went out first, its copy could later be taken for a stranger's.
-            GetOrCreateProfile(null);
-            return;
-        }
-
         Ask<SUpdateProfile>(
             new CUpdateProfile { Profile = TakeCopy(), OldVersion = RemoteVersionAck },
             callback: null,
@@ -152,16 +156,12 @@ public sealed partial class StorageManager
         {
             ResolveProfileConfict(serverProfile, useServer: true);
         }
-        else if (serverProfile.Version == RemoteVersionAck)
+        else if (HoldsAllOf(serverProfile))
         {
-            // The last upload has not arrived.
-            RemoteVersionLocal = RemoteVersionAck;
-            AnswerWaiting(true);
-        }
-        else if (serverProfile.Version == RemoteVersionLocal)
-        {
-            // It has; only the answer was lost.
-            RemoteVersionAck = RemoteVersionLocal;
+            // An upload has arrived whose answer was lost, or nobody has done anything elsewhere: the next copy takes the place of this one.
+            LocalVersion = Math.Max(LocalVersion, serverProfile.Version + (HasMoreThan(serverProfile) ? 1ul : 0));
+            (RemoteVersionAck, RemoteVersionLocal) = (serverProfile.Version, serverProfile.Version);
+            isUploadUrgent = true;
             AnswerWaiting(true);
         }
         else
@@ -176,34 +176,34 @@ public sealed partial class StorageManager
     public bool ResolveProfileConfict(Profile serverProfile, bool useServer)
     {
         ulong version = serverProfile.Version;
-        if (useServer)
+        string other = useServer ? ToJson() : serverProfile.Json;
+        try
         {
-            var common = GetStorage<StorageCommon>();
-            var (device, id, name, email) = (common.DeviceId, common.FacebookId, common.FacebookName, common.FacebookEmail);
-            try
+            SaveTogether(() =>
             {
-                ReadGame(serverProfile.Json, isReplacing: true);
-            }
-            catch (JsonException error)
-            {
-                Log.Error($"The server's copy is no saved game: {error.Message}");
-                InConflict = true;
-                AnswerWaiting(false);
-                return false;
-            }
+                if (useServer)
+                {
+                    WithoutPlayer(() => Adopt(serverProfile));
+                }
+                else
+                {
+                    ulong own = LocalVersion;
+                    GiveUp(serverProfile);
+                    LocalVersion = Math.Max(own, version + 1);
+                }
 
-            // Who plays here is known from this device and his login, whoever has uploaded the copy.
-            (common.DeviceId, common.FacebookId, common.FacebookName, common.FacebookEmail) = (device, id, name, email);
-            LocalVersion = version;
+                TakeAlong(other);
+            });
         }
-        else
+        catch (JsonException error)
         {
-            LocalVersion = Math.Max(LocalVersion, version + 1);
+            Log.Error($"The server's copy is no saved game: {error.Message}");
+            InConflict = true;
+            AnswerWaiting(false);
+            return false;
         }
 
-        // Only when the chosen game is on the disk may it pass for the one that the server knows.
-        SaveToLocal();
-        PreferenceStore.Save();
+        // Only now that the chosen game is on the disk may it pass for the one that the server knows.
         (RemoteVersionAck, RemoteVersionLocal) = (version, version);
         InConflict = false;
         if (useServer)
@@ -226,10 +226,52 @@ public sealed partial class StorageManager
         ResolveProfileConfict(new Profile { Json = ToJson(), Force = true }, useServer: true);
     }
 
+    private void TryUpload()
+    {
+        if (IsUploadDue)
+        {
+            remoteTickTime = 0;
+            UploadProfile();
+        }
+        else
+        {
+            isUploadUrgent &= IsSyncing;
+        }
+    }
+
+    private void Adopt(Profile serverProfile)
+    {
+        var common = GetStorage<StorageCommon>();
+        var (device, id, name, email) = (common.DeviceId, common.FacebookId, common.FacebookName, common.FacebookEmail);
+        ReadGame(serverProfile.Json, isReplacing: true);
+        CheckOldStorageTessalyCommon.CheckStorage();
+
+        // Who plays here is known from this device and his login, whoever has uploaded the copy.
+        (common.DeviceId, common.FacebookId, common.FacebookName, common.FacebookEmail) = (device, id, name, email);
+        LocalVersion = serverProfile.Version;
+    }
+
+    /// <summary>What belongs to the player, and not to one of his two games, goes over from the one that he gives up.</summary>
+    private void TakeAlong(string otherGame)
+    {
+        var (common, deco) = (new StorageCommon(), new StorageDeco());
+        try
+        {
+            SavedText.Read(otherGame, [common, deco]);
+        }
+        catch (JsonException)
+        {
+            return;
+        }
+
+        EventManager.Instance.Trigger<GameGivenUpEvent>().Data(common, deco).Trigger();
+    }
+
     /// <summary>What is sent to the server. It is saved and noted first: if the answer gets lost, the next login knows the copy again.</summary>
     private Profile TakeCopy()
     {
         SaveToLocal();
+        isUploadUrgent = false;
         RemoteVersionLocal = LocalVersion;
         return new Profile { Json = ToJson(), Version = LocalVersion };
     }
@@ -240,7 +282,7 @@ public sealed partial class StorageManager
     {
         IsSyncing = true;
         int player = playerNumber;
-        Server.Send<TReply>(
+        Server.SendAndRenew<TReply>(
             request,
             reply => AnswerTo(player, callback, () => onReply(reply)),
             (code, text, reply) => AnswerTo(player, callback, () => onError(code, text, reply)));

@@ -7,9 +7,9 @@ namespace Velmora.ClientCore.Storage;
 
 /// <summary>
 /// Holds the saved game and keeps it safe. Whoever changes a record need not save anything: that happens within a
-/// second, or in the next frame for what matters most, and every ten seconds the server gets a copy.
+/// second, or in the next frame for what matters most. The server gets a copy every ten seconds, when the player leaves, and when he has paid.
 /// </summary>
-public sealed partial class StorageManager : Manager<StorageManager>, IEveryFrame, IAwayNotice
+public sealed partial class StorageManager : Manager<StorageManager>, IEveryFrame, IAwayNotice, ILastWork
 {
     private const float LocalInterval = 1;
     private const float RemoteInterval = 10;
@@ -97,10 +97,9 @@ public sealed partial class StorageManager : Manager<StorageManager>, IEveryFram
         }
 
         remoteTickTime += Clock.Step;
-        if (remoteTickTime > RemoteInterval && IsUploadDue)
+        if (isUploadUrgent || remoteTickTime > RemoteInterval)
         {
-            remoteTickTime = 0;
-            UploadProfile();
+            TryUpload();
         }
 
         refreshTick += Clock.Step;
@@ -119,11 +118,10 @@ public sealed partial class StorageManager : Manager<StorageManager>, IEveryFram
         {
             SaveToLocal();
         }
-    }
 
-    internal void NoteChange(bool isUrgent)
-    {
-        LocalVersion++;
-        SyncForce |= isUrgent;
+        if (isAway)
+        {
+            UploadSoon();
+        }
     }
 }

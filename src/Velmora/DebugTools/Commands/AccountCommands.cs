@@ -1,4 +1,5 @@
 using System.Globalization;
+using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Announcements;
 using Velmora.ClientCore.Announcements.Events;
 using Velmora.ClientCore.Machine;
@@ -32,7 +33,7 @@ internal static class AccountCommands
     public static void RaiseConflict(bool isForced)
     {
         var profile = new Profile { Json = StorageManager.Instance.ToJson(), Force = isForced };
-        EventManager.Instance.Trigger<ProfileConflictEvent>().Data(profile).Trigger();
+        PopWindowBuilder.Pop(PopName.ProfileSelectPanel, new ProfileConflictEvent { ServerProfile = profile });
     }
 
     public static void ReportOtherDevice() => EventManager.Instance.Trigger<AccountLoginOtherDeviceEvent>().Trigger();

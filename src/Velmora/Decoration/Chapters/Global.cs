@@ -1,5 +1,6 @@
 using Velmora.AppShell.Positions;
 using Velmora.ClientCore.Config;
+using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.ClientCore.Utilities;
 using Velmora.Economy.Wallet;
@@ -43,7 +44,7 @@ public static partial class Global
     }
 
     /// <summary>Begins or completes the saved chapters, also when an update has brought new ones, and gives a new player what he starts with, once.</summary>
-    public static void SetInitData()
+    public static void SetInitData() => StorageManager.Instance.WithoutPlayer(static () =>
     {
         SetMainTask();
         if (GlobalData.Instance.storageDeco.NotFirstPlay || TableManager.Instance.GetTableByID<TableNewUser>(1) is not { } start)
@@ -55,7 +56,7 @@ public static partial class Global
         MUserInfoManager.Instance.AddEnergy(start.energy, TessalyPos.CreateGot);
         MUserInfoManager.Instance.AddCoin(start.coin, TessalyPos.CreateGot);
         GlobalData.Instance.storageDeco.NotFirstPlay = true;
-    }
+    });
 
     public static void SetMainTask()
     {

@@ -49,7 +49,7 @@ public static class BonusCalendar
             return today;
         }
 
-        Begin();
+        StorageManager.Instance.WithoutPlayer(Begin);
         return 0;
     }
 

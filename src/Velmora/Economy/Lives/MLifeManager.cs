@@ -1,6 +1,7 @@
 using Velmora.AppShell.Positions;
 using Velmora.ClientCore.GameEvents;
 using Velmora.ClientCore.Singletons;
+using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Timing;
 using Velmora.Economy.Wallet;
 using EventManager = Velmora.ClientCore.GameEvents.EventManager;
@@ -57,8 +58,13 @@ public sealed class MLifeManager : BaseManager<MLifeManager>
         int gained = (int)Math.Min(Elapsed / MLife.LifeRecoverTime, missing);
         if (gained > 0)
         {
-            life.CountDownTime += gained * MLife.LifeRecoverTime;
-            MUserInfoManager.Instance.AddEnergy(gained, TessalyPos.TimeLengthGot);
+            Return(gained);
         }
     }
+
+    private void Return(int lives) => StorageManager.Instance.WithoutPlayer(() =>
+    {
+        life.CountDownTime += lives * MLife.LifeRecoverTime;
+        MUserInfoManager.Instance.AddEnergy(lives, TessalyPos.TimeLengthGot);
+    });
 }

@@ -4,6 +4,7 @@ using Ostrel.Hosting;
 using Ostrel.Preferences;
 using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Singletons;
+using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Utilities;
 using Velmora.Events.MedalPass;
 using Velmora.Events.WinStreak;
@@ -91,8 +92,11 @@ public sealed class ActivityRequest : BaseManager<ActivityRequest>
             Log.Warning($"Activity {stranger.ActivityId} is of the unknown type '{stranger.ActivityType}'.");
         }
 
-        WinStreekMgr.Instance.SetAcitivityConfigs(Select(EActivityType.OPS_EVENT_TYPE_WIN_STREAK));
-        OneTimePassMgr.Instance.SetAcitivityConfigs(Select(EActivityType.OPS_EVENT_TYPE_ONE_TIME_PASS));
+        StorageManager.Instance.WithoutPlayer(() =>
+        {
+            WinStreekMgr.Instance.SetAcitivityConfigs(Select(EActivityType.OPS_EVENT_TYPE_WIN_STREAK));
+            OneTimePassMgr.Instance.SetAcitivityConfigs(Select(EActivityType.OPS_EVENT_TYPE_ONE_TIME_PASS));
+        });
     }
 
     private List<ActivityServerConfig> Select(EActivityType type) =>

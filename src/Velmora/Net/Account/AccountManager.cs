@@ -40,6 +40,10 @@ public sealed class AccountManager : Manager<AccountManager>, IEveryFrame
 
     public string GetFacebookId() => storageCommon?.FacebookId ?? "";
 
+    /// <summary>
+    /// Asks the server in any case: since the last time the player may have gone on with his game on another machine. A login that this has replaced is
+    /// renewed.
+    /// </summary>
     public void Login(Action<bool>? callback)
     {
         loginCalled = true;
@@ -50,18 +54,23 @@ public sealed class AccountManager : Manager<AccountManager>, IEveryFrame
             loginLock = false;
         }
 
-        if (Api.HasLogin)
+        if (!Api.HasLogin)
         {
-            Finish(true);
+            LogInAnew(Finish);
+            return;
         }
-        else if (HasBindFacebook())
+
+        StorageManager.Instance.GetOrCreateProfile(works =>
         {
-            GetFacebookToken(token => LoginWithFacebook(token, Finish));
-        }
-        else
-        {
-            LoginWithDeviceId(DeviceHelper.GetDeviceId(), Finish);
-        }
+            if (works || Api.HasLogin)
+            {
+                Finish(works);
+            }
+            else
+            {
+                LogInAnew(Finish);
+            }
+        });
     }
 
     /// <summary>For servers that know players by these. The one that the game brings along refuses it.</summary>
@@ -137,6 +146,20 @@ public sealed class AccountManager : Manager<AccountManager>, IEveryFrame
                 callback(report.IsSuccess);
             }),
             (_, _, _) => callback(false));
+    }
+
+    private void LogInAnew(Action<bool> callback)
+    {
+        // From here on the login comes by itself if it fails now.
+        Api.Clear();
+        if (HasBindFacebook())
+        {
+            GetFacebookToken(token => LoginWithFacebook(token, callback));
+        }
+        else
+        {
+            LoginWithDeviceId(DeviceHelper.GetDeviceId(), callback);
+        }
     }
 
     private void LoginWithDeviceId(string deviceId, Action<bool> callback) => Login(

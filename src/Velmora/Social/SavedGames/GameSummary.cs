@@ -6,9 +6,9 @@ using Velmora.ClientCore.Timing;
 namespace Velmora.Social.SavedGames;
 
 /// <summary>What tells one saved game of a player from another.</summary>
-/// <param name="SavedAt">When it was last saved, UTC.</param>
+/// <param name="PlayedAt">When the player last did something in it, UTC.</param>
 /// <param name="Chapters">How many chapters are finished.</param>
-internal sealed record GameSummary(DateTime SavedAt, int Cash, int Coins, int Level, int Chapters)
+internal sealed record GameSummary(DateTime PlayedAt, int Cash, int Coins, int Level, int Chapters)
 {
     /// <summary>Reads them out of the text of a saved game without touching the player's own; null when it is none.</summary>
     public static GameSummary? TryRead(string json)
@@ -20,12 +20,14 @@ internal sealed record GameSummary(DateTime SavedAt, int Cash, int Coins, int Le
         {
             using var game = JsonDocument.Parse(json);
             SavedText.Read(json, [common, wallet, oldWallet]);
-            var savedAt = UnixTime.FromMilliseconds(common.UpdatedAt);
+
+            // Older versions of the game only knew when it was saved.
+            var playedAt = UnixTime.FromMilliseconds(common.PlayedAt > 0 ? common.PlayedAt : common.UpdatedAt);
 
             // Older versions of the game kept the counters elsewhere.
             var summary = game.RootElement.TryGetProperty(nameof(StorageTessalyCommonProtect), out _)
-                ? new GameSummary(savedAt, wallet.Cash, wallet.Coin, wallet.Level, wallet.MaxChapter)
-                : new GameSummary(savedAt, oldWallet.Cash, oldWallet.Coin, oldWallet.Level, oldWallet.MaxChapter);
+                ? new GameSummary(playedAt, wallet.Cash, wallet.Coin, wallet.Level, wallet.MaxChapter)
+                : new GameSummary(playedAt, oldWallet.Cash, oldWallet.Coin, oldWallet.Level, oldWallet.MaxChapter);
 
             // Until the first level is won none is noted.
             return summary with { Level = Math.Max(summary.Level, 1) };

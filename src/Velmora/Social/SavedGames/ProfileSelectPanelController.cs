@@ -9,8 +9,6 @@ using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Announcements.Events;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Storage;
-using Velmora.ClientCore.Storage.Records;
-using Velmora.Economy.Wallet;
 
 namespace Velmora.Social.SavedGames;
 
@@ -28,9 +26,7 @@ public sealed class ProfileSelectPanelController : PopWindow<ProfileConflictEven
 
     protected override void Show()
     {
-        var wallet = MUserInfoManager.Instance;
-        int chapters = StorageManager.Instance.GetStorage<StorageTessalyCommonProtect>().MaxChapter;
-        var own = new GameSummary(Clock.UtcNow, wallet.GetCashs(), wallet.GetCoins(), wallet.GetLevel(), chapters);
+        var own = GameSummary.TryRead(StorageManager.Instance.ToJson())!;
         Fill("BgImage1", own, Format("&key.UI_CHOOSE_PROFILE_LOCAL_Level", own.Level), "&key.UI_CHOOSE_PROFILE_LOCAL_Chapter");
 
         string json = Data.ServerProfile?.Json ?? "";
@@ -51,7 +47,7 @@ public sealed class ProfileSelectPanelController : PopWindow<ProfileConflictEven
     private void Fill(string side, GameSummary game, string level, string chapterKey)
     {
         var texts = Node.Find(side);
-        var time = TimeZoneInfo.ConvertTimeFromUtc(game.SavedAt, Clock.TimeZone);
+        var time = TimeZoneInfo.ConvertTimeFromUtc(game.PlayedAt, Clock.TimeZone);
 
         // The last row has no story: it only says that more rooms will come.
         int chapter = Math.Min(game.Chapters + 1, TableManager.Instance.GetTable<TableMainTask>().Count(static row => row.Task_Get_Dialogue != 0));

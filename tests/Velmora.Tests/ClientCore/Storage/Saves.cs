@@ -1,3 +1,6 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Nodes;
 using Ostrel.Preferences;
 using Ostrel.Windowless;
 using Velmora.ClientCore.Storage;
@@ -23,6 +26,14 @@ internal static class Saves
         PreferenceStore.DeleteAll();
         Load().ResolveProfileConfict(copy, useServer: true);
         return StorageManager.Instance;
+    }
+
+    /// <summary>The text of the game here as another machine of the player has gone on with it.</summary>
+    public static string PlayElsewhere()
+    {
+        var game = JsonNode.Parse(StorageManager.Instance.ToJson())!;
+        game["StorageCommon"]!["played"]!["sofa"] = 1;
+        return game.ToJsonString(new JsonSerializerOptions { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping });
     }
 
     public static StorageManager RestartAndLoad(this WindowlessGame game)

@@ -45,7 +45,7 @@ public sealed class ServerCopyTests : IDisposable
     [Theory]
     [InlineData("112 105 105", 105, "", "logged in, fetched", "112 105 105", 1)]
     [InlineData("112 105 109", 105, "", "logged in, fetched", "112 105 105", 1)]
-    [InlineData("112 105 109", 109, "", "logged in", "112 109 109", 1)]
+    [InlineData("112 105 109", 109, "", "logged in", "112 112 112", 1)]
     [InlineData("112 105 105", 109, "own", "conflict, own kept, logged in", "112 109 109", 1)]
     [InlineData("106 105 105", 109, "own", "conflict, own kept, logged in", "110 109 109", 1)]
     [InlineData("112 105 105", 109, "server's", "conflict, replaced, server's taken, logged in", "109 109 109", 2)]
@@ -55,7 +55,8 @@ public sealed class ServerCopyTests : IDisposable
     {
         online.LogIn();
         OnlineGame.Coins = 2;
-        var elsewhere = new Profile { Json = Storage.ToJson(), Version = serverVersion };
+        string json = happens.Contains("fetched", StringComparison.Ordinal) || choice == "" ? Storage.ToJson() : Saves.PlayElsewhere();
+        var elsewhere = new Profile { Json = json, Version = serverVersion };
         online.Server.Call<SUpdateProfile>(new CUpdateProfile { Profile = elsewhere, OldVersion = serverVersion - 1 });
         if (choice is "forced" or "broken")
         {
@@ -124,7 +125,7 @@ public sealed class ServerCopyTests : IDisposable
     public void EveryLoginGetsItsAnswer()
     {
         online.LogIn();
-        var elsewhere = new Profile { Json = Storage.ToJson(), Version = 99 };
+        var elsewhere = new Profile { Json = Saves.PlayElsewhere(), Version = 99 };
         online.Server.Call<SUpdateProfile>(new CUpdateProfile { Profile = elsewhere, OldVersion = 98 });
         online.LogInAnew();
         online.LogInAnew();
@@ -162,7 +163,7 @@ public sealed class ServerCopyTests : IDisposable
     public void TheCopyOfAnotherPlayerIsNeverTakenForThisGame()
     {
         online.LogIn();
-        online.Server.Call<SUpdateProfile>(new CUpdateProfile { Profile = new Profile { Json = Storage.ToJson(), Version = 100 }, OldVersion = 99 });
+        online.Server.Call<SUpdateProfile>(new CUpdateProfile { Profile = new Profile { Json = Saves.PlayElsewhere(), Version = 100 }, OldVersion = 99 });
         Storage.GetStorage<StorageCommon>().DeviceId = "the neighbour's";
         online.LogInAnew();
         Storage.LocalVersion = 100;
@@ -180,7 +181,7 @@ public sealed class ServerCopyTests : IDisposable
     public void WhoeverPlaysNextGetsNoAnswersOfTheOneBefore()
     {
         online.LogIn();
-        online.Server.Call<SUpdateProfile>(new CUpdateProfile { Profile = new Profile { Json = Storage.ToJson(), Version = 99 }, OldVersion = 98 });
+        online.Server.Call<SUpdateProfile>(new CUpdateProfile { Profile = new Profile { Json = Saves.PlayElsewhere(), Version = 99 }, OldVersion = 98 });
         Storage.GetOrCreateProfile(_ => online.Note("too late", "too late")(true));
         Storage.ClearAll();
         APIManager.Instance.Clear();

@@ -1,0 +1,177 @@
+using System.Collections.Concurrent;
+using System.Runtime.ExceptionServices;
+using Ostrel.Scenes;
+using Ostrel.Windowless;
+using Velmora.AppShell.Positions;
+using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Settings;
+using Velmora.Economy.Wallet;
+using Velmora.StartUp;
+using Velmora.Tests.AppShell;
+using Velmora.Tests.Server;
+
+namespace Velmora.Tests.Household;
+
+/// <summary>
+/// One of the computers of a household: the whole game on a thread of its own, so that several can be open at once. They share a server and the time.
+/// Whoever looks into a game does so by <see cref="Do"/>.
+/// </summary>
+internal sealed class Machine : IDisposable
+{
+    private readonly BlockingCollection<Action> work = [];
+    private readonly Thread thread;
+    private readonly string facebookUser;
+    private readonly Machine? first;
+    private WindowGame game = null!;
+    private DateTime latest;
+
+    /// <param name="first">The one that has the server; null for that itself.</param>
+    /// <param name="facebookUser">Who connects there.</param>
+    public Machine(Machine? first = null, string facebookUser = "Anna")
+    {
+        (this.first, this.facebookUser) = (first, facebookUser);
+        thread = new Thread(Work) { IsBackground = true };
+        thread.Start();
+        Do(() =>
+        {
+            game = new WindowGame();
+            Line = new HouseServer(game.Game.Host, first?.Line);
+        });
+    }
+
+    /// <summary>This computer's line to the server.</summary>
+    public HouseServer Line { get; private set; } = null!;
+
+    public WindowlessGame Game => game.Game;
+
+    public WindowGame Windows => game;
+
+    /// <summary>The windows that the player sees.</summary>
+    public string Shown => Do(static () => WindowGame.Shown);
+
+    public int Coins
+    {
+        get => Do(static () => MUserInfoManager.Instance.GetCoins());
+        set => Do(() => MUserInfoManager.Instance.AddCoin(value - MUserInfoManager.Instance.GetCoins(), TessalyPos.Debug));
+    }
+
+    private Machine Clock => first ?? this;
+
+    public void Do(Action action) => Do(() =>
+    {
+        action();
+        return true;
+    });
+
+    /// <summary>Runs on the game's thread and returns when it is done.</summary>
+    public T Do<T>(Func<T> action)
+    {
+        T result = default!;
+        ExceptionDispatchInfo? error = null;
+        using var done = new ManualResetEventSlim();
+        work.Add(() =>
+        {
+            try
+            {
+                result = action();
+            }
+            catch (Exception caught)
+            {
+                error = ExceptionDispatchInfo.Capture(caught);
+            }
+
+            done.Set();
+        });
+        done.Wait();
+        error?.Throw();
+        return result;
+    }
+
+    public void Run(double seconds) => Do(() =>
+    {
+        CatchUp();
+        Game.Run(seconds);
+        Clock.latest = Game.Host.Clock.UtcNow;
+    });
+
+    public void RunUntil(Func<bool> condition, double atMost = 60) => Do(() =>
+    {
+        CatchUp();
+        Game.RunUntil(condition, atMost);
+        Clock.latest = Game.Host.Clock.UtcNow;
+    });
+
+    /// <summary>Starts the game and waits at the title. What it held before is as when it was killed.</summary>
+    public void Start()
+    {
+        Do(() =>
+        {
+            Game.Restart();
+            Line.Connect();
+            VelmoraGame.Start(Line);
+            ConfigurationController.Instance.FacebookUser = facebookUser;
+        });
+        RunUntil(static () => SceneLoader.Active.Name == "DeclationStart");
+        Run(.5);
+        if (Shown.Contains("UIPrivacy", StringComparison.Ordinal))
+        {
+            Click("UIPrivacy", "BtnAgree");
+        }
+    }
+
+    /// <summary>The same, and then home.</summary>
+    public void Play(string button = "BtnPlaygame")
+    {
+        Start();
+        Click("UILogin", button);
+        Run(3);
+    }
+
+    /// <summary>The same with the player's Facebook account, for the first time on this computer.</summary>
+    public void Connect()
+    {
+        Play("BtnFb");
+        if (Shown.Contains("GameConnectFBSuccessPanel", StringComparison.Ordinal))
+        {
+            Click("GameConnectFBSuccessPanel", "Button");
+            Run(3);
+        }
+    }
+
+    /// <summary>The player closes the window.</summary>
+    public void Close() => Do(Game.Leave);
+
+    public void Click(string window, string button)
+    {
+        Do(() => game.Click(UIManager.Instance.GetUIWindow<UIWindow>(window)!.Node.Find(button)));
+        Run(.5);
+    }
+
+    public void Dispose()
+    {
+        Do(() =>
+        {
+            game.Dispose();
+            Line.Dispose();
+        });
+        work.CompleteAdding();
+        thread.Join();
+        work.Dispose();
+    }
+
+    private void Work()
+    {
+        foreach (var action in work.GetConsumingEnumerable())
+        {
+            action();
+        }
+    }
+
+    private void CatchUp()
+    {
+        if (Clock.latest > Game.Host.Clock.UtcNow)
+        {
+            Game.Host.Clock.UtcNow = Clock.latest;
+        }
+    }
+}
