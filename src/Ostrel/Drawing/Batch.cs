@@ -1,5 +1,4 @@
 using System.Numerics;
-using Ostrel.Scenes;
 
 namespace Ostrel.Drawing;
 
@@ -20,13 +19,12 @@ public sealed class Batch(IGraphics graphics)
     private readonly Page[] _pages = new Page[MostPages];
     private int _pageCount;
     private int _count;
-    private Area? _clip;
-    private (float Start, float End)? _fade;
+    private ClipShape? _clip;
     private int _clipStart;
     private Vertex[] _uncut = [];
 
     /// <summary>What is added shows only inside this part of the world.</summary>
-    public Area? Clip
+    public ClipShape? Clip
     {
         get => _clip;
         set
@@ -35,20 +33,6 @@ public sealed class Batch(IGraphics graphics)
             {
                 CutPending();
                 _clip = value;
-            }
-        }
-    }
-
-    /// <summary>Within the clip, what is added fades from one height in the world to another, where it is gone.</summary>
-    public (float Start, float End)? Fade
-    {
-        get => _fade;
-        set
-        {
-            if (_fade != value)
-            {
-                CutPending();
-                _fade = value;
             }
         }
     }
@@ -180,7 +164,7 @@ public sealed class Batch(IGraphics graphics)
     private void CutPending()
     {
         var pending = _vertices.AsSpan(_clipStart, _count - _clipStart);
-        if (_clip is { } area && !QuadClipper.IsInside(pending, _fade is { } edge ? QuadClipper.GetLower(area, edge.Start) : area))
+        if (_clip is { } clip && !QuadClipper.IsInside(pending, clip.Clear))
         {
             if (_uncut.Length < pending.Length)
             {
@@ -196,9 +180,7 @@ public sealed class Batch(IGraphics graphics)
                     Send();
                 }
 
-                var quad = _uncut.AsSpan(start, 4);
-                var free = _vertices.AsSpan(_count);
-                _count += _fade is { } fade ? QuadClipper.CutFading(quad, area, fade, free) : QuadClipper.Cut(quad, area, free);
+                _count += QuadClipper.Cut(_uncut.AsSpan(start, 4), clip, _vertices.AsSpan(_count));
             }
         }
 

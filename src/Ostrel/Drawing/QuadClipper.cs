@@ -6,7 +6,7 @@ namespace Ostrel.Drawing;
 /// <summary>Cuts quads to a rectangle, so that what scrolls needs no draw call of its own.</summary>
 internal static class QuadClipper
 {
-    /// <summary>A quad that loses all four corners has eight new ones: that takes three quads, and as many again where it fades.</summary>
+    /// <summary>A quad that loses all four corners has eight new ones: that takes three quads, below a soft edge and in it.</summary>
     public const int MostVertices = 24;
 
     public static bool IsInside(ReadOnlySpan<Vertex> vertices, Area area)
@@ -25,12 +25,24 @@ internal static class QuadClipper
     }
 
     /// <summary>Writes what is left of a quad as quads and returns the number of their vertices.</summary>
-    public static int Cut(ReadOnlySpan<Vertex> quad, Area area, Span<Vertex> result)
+    public static int Cut(ReadOnlySpan<Vertex> quad, in ClipShape clip, Span<Vertex> result)
+    {
+        int clear = Cut(quad, clip.Clear, result);
+        var fading = result.Slice(clear, Cut(quad, clip.Fading, result[clear..]));
+        foreach (ref var vertex in fading)
+        {
+            vertex.Ink = Ink.Lerp(default, vertex.Ink, clip.GetOpacity(vertex.Position.Y));
+        }
+
+        return clear + fading.Length;
+    }
+
+    private static int Cut(ReadOnlySpan<Vertex> quad, Area area, Span<Vertex> result)
     {
         var low = Vector2.Min(Vector2.Min(quad[0].Position, quad[1].Position), Vector2.Min(quad[2].Position, quad[3].Position));
         var high = Vector2.Max(Vector2.Max(quad[0].Position, quad[1].Position), Vector2.Max(quad[2].Position, quad[3].Position));
         bool isOutside = high.X <= area.Corner.X || high.Y <= area.Corner.Y || low.X >= area.End.X || low.Y >= area.End.Y;
-        if (isOutside || low.X >= high.X || low.Y >= high.Y)
+        if (isOutside || area.IsEmpty || low.X >= high.X || low.Y >= high.Y)
         {
             return 0;
         }
@@ -43,24 +55,6 @@ internal static class QuadClipper
 
         return IsUpright(quad) ? CutUpright(quad, area, result) : CutTurned(quad, area, result);
     }
-
-    /// <summary>The same; what is left fades from one height to another, where it is gone.</summary>
-    public static int CutFading(ReadOnlySpan<Vertex> quad, Area area, (float Start, float End) fade, Span<Vertex> result)
-    {
-        var clear = GetLower(area, fade.Start);
-        int whole = Cut(quad, clear, result);
-        var faded = result[whole..];
-        faded = faded[..Cut(quad, new Area(clear.Corner with { Y = clear.End.Y }, area.Size with { Y = area.Size.Y - clear.Size.Y }), faded)];
-        foreach (ref var vertex in faded)
-        {
-            vertex.Ink = Ink.Lerp(vertex.Ink, default, Math.Clamp((vertex.Position.Y - fade.Start) / (fade.End - fade.Start), 0, 1));
-        }
-
-        return whole + faded.Length;
-    }
-
-    /// <summary>The part of an area that lies below a height.</summary>
-    public static Area GetLower(Area area, float height) => area with { Size = area.Size with { Y = Math.Clamp(height - area.Corner.Y, 0, area.Size.Y) } };
 
     private static bool IsUpright(ReadOnlySpan<Vertex> quad)
     {

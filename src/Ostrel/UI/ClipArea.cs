@@ -1,4 +1,5 @@
 using System.Numerics;
+using Ostrel.Drawing;
 using Ostrel.Scenes;
 
 namespace Ostrel.UI;
@@ -21,13 +22,7 @@ public sealed class ClipArea : StageletBehaviour, IUiElement
         }
     }
 
-    /// <summary>Where in the world things begin to fade upwards, and where they are gone.</summary>
-    internal (float Start, float End)? Fade
-    {
-        get
-        {
-            float end = Rect.Rect.End.Y;
-            return SoftTop <= 0 ? null : (Transform.ToWorld(new Vector3(0, end - SoftTop, 0)).Y, Transform.ToWorld(new Vector3(0, end, 0)).Y);
-        }
-    }
+    internal ClipShape Shape => SoftTop > 0
+        ? new ClipShape(World, Transform.ToWorld(new Vector3(0, Rect.Rect.End.Y - SoftTop, 0)).Y, World.End.Y)
+        : World;
 }

@@ -13,8 +13,7 @@ public abstract class Graphic : Visual, IUiElement, IPointerTarget
 
     private readonly QuadList _quads = new();
     private Colour _colour = Colour.White;
-    private Area? _clip;
-    private (float Start, float End)? _fade;
+    private ClipShape? _clip;
     private int _builtVersion = -1;
     private bool _isDirty = true;
 
@@ -51,9 +50,9 @@ public abstract class Graphic : Visual, IUiElement, IPointerTarget
 
         if (!_quads.IsEmpty)
         {
-            (batch.Clip, batch.Fade) = (_clip, _fade);
+            batch.Clip = _clip;
             _quads.Draw(batch);
-            (batch.Clip, batch.Fade) = (null, null);
+            batch.Clip = null;
         }
     }
 
@@ -80,7 +79,7 @@ public abstract class Graphic : Visual, IUiElement, IPointerTarget
 
         for (var node = Node; node != null; node = node.Parent)
         {
-            if (node.TryGet<UiGroup>() is { TakesTouches: false } || node.TryGet<ClipArea>()?.World.Contains(world) == false)
+            if (node.TryGet<UiGroup>() is { TakesTouches: false } || (node.TryGet<ClipArea>() is { IsEnabled: true } area && !area.World.Contains(world)))
             {
                 return false;
             }
@@ -115,7 +114,6 @@ public abstract class Graphic : Visual, IUiElement, IPointerTarget
         float opacity = 1;
         bool isGrey = false;
         _clip = null;
-        _fade = null;
         for (var node = Node; node != null; node = node.Parent)
         {
             if (node.TryGet<UiGroup>() is { } group)
@@ -126,8 +124,7 @@ public abstract class Graphic : Visual, IUiElement, IPointerTarget
 
             if (node.TryGet<ClipArea>() is { IsEnabled: true } area)
             {
-                _clip = _clip is { } inner ? inner.Intersect(area.World) : area.World;
-                _fade ??= area.Fade;
+                _clip = _clip?.Intersect(area.Shape) ?? area.Shape;
             }
         }
 

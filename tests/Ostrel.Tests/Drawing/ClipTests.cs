@@ -61,6 +61,20 @@ public sealed class ClipTests
         }
     }
 
+    /// <summary>It is whole up to the soft edge, and gone at the window's end.</summary>
+    [Theory]
+    [InlineData(0, 2, "0 255, 2 255")]
+    [InlineData(2, 3.5f, "2 255, 3 255, 3.5 128")]
+    [InlineData(3.5f, 8, "3.5 128, 4 0")]
+    public void WhatReachesASoftEdgeFades(float low, float high, string heights)
+    {
+        var batch = new Batch(_card) { Clip = new ClipShape(Window, 3, 4) };
+        Add(batch, new Vector2(0, low), new Vector2(1, 0), new Vector2(0, high - low));
+        batch.Flush();
+        var corners = _card.Calls.SelectMany(static call => call.Vertices).Select(static vertex => (vertex.Position.Y, vertex.Ink.A)).Distinct().Order();
+        Assert.Equal(heights, string.Join(", ", corners.Select(static corner => FormattableString.Invariant($"{corner.Y} {corner.A}"))));
+    }
+
     [Fact]
     public void WhatIsGreyStaysGrey()
     {

@@ -9,19 +9,17 @@ public sealed class RoomWall : StageletBehaviour, IUiElement, IEveryFrame
 {
     private const float Gap = 24;
 
-    /// <summary>What the title and the lower edge keep free.</summary>
-    private const float Top = 202;
-    private const float Bottom = 60;
+    /// <summary>What stays free below the title.</summary>
+    private const float Top = 26;
 
     private static readonly Vector2 TallCard = new(640, 300);
 
     /// <summary>So high that it shows all of the picture.</summary>
     private static readonly Vector2 WideCard = new(540, 332);
-    private const float WideGap = 30;
-    private const float WideTop = 178;
+    private static readonly Vector2 WideGap = new(30);
     private const float WideEdge = 48;
 
-    /// <summary>As many as leave the cards large enough to be read.</summary>
+    /// <summary>As many columns as leave the cards large enough to be read.</summary>
     private const int LeastColumns = 3;
     private const int MostColumns = 5;
     private const float LeastScale = .75f;
@@ -74,43 +72,67 @@ public sealed class RoomWall : StageletBehaviour, IUiElement, IEveryFrame
         return Vector2.Min(new Vector2(0, index * (TallCard.Y + Gap)), List.Limit);
     }
 
+    /// <summary>Gives each card its place, after the window or the room that is being furnished has changed.</summary>
     public void Arrange()
     {
         arranged = Rect.Size;
         bool isWide = UiCanvas.IsWide(arranged);
-        var (size, gap) = isWide ? (WideCard, WideGap) : (TallCard, Gap);
-        var free = arranged - new Vector2(2 * WideEdge, WideTop + WideEdge);
-        int columns = isWide ? Math.Clamp((int)((free.X / LeastScale + gap) / (size.X + gap)), LeastColumns, MostColumns) : 1;
-        var whole = new Vector2(columns, (cards.Count + columns - 1) / columns) * (size + new Vector2(gap)) - new Vector2(gap);
-        float scale = isWide ? MathF.Min(free.X / whole.X, free.Y / whole.Y) : 1;
-        float top = ((isWide ? WideTop + (free.Y - whole.Y * scale) / 2 : Top) - arranged.Y + List.Rect.Height) / scale;
-        Sheet.Transform.LocalScale = new Vector3(scale);
-        Sheet.Rect.Size = isWide ? List.Rect.Size : new Vector2(arranged.X, top + whole.Y + Bottom);
         List.IsVertical = List.Node.Get<ClipArea>().IsSwitchedOn = !isWide;
         Light.Node.SetActive(false);
-        for (int i = 0; i < cards.Count; i++)
+        if (isWide)
         {
-            // The last row hangs in the middle.
-            int inRow = Math.Min(columns, cards.Count - i / columns * columns);
-            float left = (arranged.X / scale - inRow * (size.X + gap) + gap) / 2;
-            var place = new Vector2(left, top) + new Vector2(i % columns, i / columns) * (size + new Vector2(gap)) + size / 2;
-            cards[i].Fit(isWide && cards[i].IsPresent ? size * PresentSize : size);
-            Put(cards[i].Rect, place);
-            if (cards[i].IsPresent)
-            {
-                Put(Light.Rect, place);
-                Light.Rect.Size = cards[i].Rect.Size + new Vector2(LightWidth);
-                Light.Node.SetActive(true);
-
-                // It lies over its neighbours.
-                cards[i].Node.SetParent(Sheet, keepWorld: false);
-            }
+            HangAll(List.Rect.Size);
+        }
+        else
+        {
+            Stack(List.Rect.Size);
         }
     }
 
-    private static void Put(RectTransform rect, Vector2 place)
+    private void Stack(Vector2 size)
     {
-        rect.AnchorMin = rect.AnchorMax = new Vector2(0, 1);
-        rect.AnchoredPosition = place with { Y = -place.Y };
+        float step = TallCard.Y + Gap;
+        Sheet.Transform.LocalScale = Vector3.One;
+
+        // A whole card is the first one at the list's end, too.
+        Sheet.Rect.Size = size + new Vector2(0, MathF.Max(MathF.Ceiling((Top + cards.Count * step - size.Y) / step), 0) * step);
+        for (int i = 0; i < cards.Count; i++)
+        {
+            Put(cards[i], new Vector2(size.X / 2, Top + i * step + TallCard.Y / 2), TallCard);
+        }
+    }
+
+    private void HangAll(Vector2 size)
+    {
+        var step = WideCard + WideGap;
+        var free = size - new Vector2(2 * WideEdge, WideEdge);
+        int columns = Math.Clamp((int)((free.X / LeastScale + WideGap.X) / step.X), LeastColumns, MostColumns);
+        int rows = (cards.Count + columns - 1) / columns;
+        var wall = new Vector2(columns, rows) * step - WideGap;
+        float scale = MathF.Min(free.X / wall.X, free.Y / wall.Y);
+        Sheet.Transform.LocalScale = new Vector3(scale);
+        Sheet.Rect.Size = size;
+        for (int i = 0; i < cards.Count; i++)
+        {
+            // The last row hangs in the middle.
+            var (row, column) = Math.DivRem(i, columns);
+            float left = (size.X / scale - Math.Min(columns, cards.Count - row * columns) * step.X + WideGap.X) / 2;
+            float top = (free.Y / scale - wall.Y) / 2;
+            Put(cards[i], new Vector2(left, top) + new Vector2(column, row) * step + WideCard / 2, cards[i].IsPresent ? WideCard * PresentSize : WideCard);
+        }
+    }
+
+    private void Put(ChapterCard card, Vector2 place, Vector2 size)
+    {
+        card.Fit(size);
+        card.Rect.AnchoredPosition = place with { Y = -place.Y };
+        if (card.IsPresent)
+        {
+            // It lies over its neighbours, and its light behind all of them.
+            card.Node.SetParent(Sheet, keepWorld: false);
+            Light.Rect.AnchoredPosition = card.Rect.AnchoredPosition;
+            Light.Rect.Size = size + new Vector2(LightWidth);
+            Light.Node.SetActive(true);
+        }
     }
 }
