@@ -43,7 +43,7 @@ public sealed class StoryTests : IDisposable
 
         if (way == "skip")
         {
-            game.Click(box.Node.Find("BtnSkip"));
+            game.Click(box.Node.Find("Veil/BtnSkip"));
         }
         else if (way == "key")
         {

@@ -22,9 +22,13 @@ public sealed class TalkBox : StageletBehaviour, IUiElement, IPressHandler, ICli
     private const string Portraits = "ResCommon/Export/TextureRes/NPC/Default/";
     private const string LeftSide = "1";
 
+    /// <summary>How far below it panel and speaker wait.</summary>
+    private static readonly Vector2 Below = new(0, -290);
+
+    private Scenode stand = null!;
     private Scenode panel = null!;
+    private UiGroup veil = null!;
     private Figure portrait = null!;
-    private Vector2 panelPlace;
     private Vector2 portraitPlace;
     private float ribbonPlace;
     private int speaker;
@@ -86,11 +90,13 @@ public sealed class TalkBox : StageletBehaviour, IUiElement, IPressHandler, ICli
 
     protected override void OnCreate()
     {
-        panel = Node.Find("Content");
-        portrait = Node.Get<Figure>("NpcSprite");
-        (panelPlace, portraitPlace) = (panel.Rect.AnchoredPosition, portrait.Rect.AnchoredPosition);
+        stand = Node.Find("Stand");
+        panel = stand.Find("Content");
+        veil = Node.Get<UiGroup>("Veil");
+        portrait = stand.Get<Figure>("People/NpcSprite");
+        portraitPlace = portrait.Rect.AnchoredPosition;
         ribbonPlace = panel.Find("NpcNameBg").Rect.AnchoredPosition.X;
-        Node.Get<Button>("BtnSkip").Clicked.Add(() => Skip());
+        veil.Node.Get<Button>("BtnSkip").Clicked.Add(() => Skip());
     }
 
     protected override void OnEnable() => BackEventManager.Subscribe(Skip, 0, nameof(TalkBox));
@@ -108,13 +114,13 @@ public sealed class TalkBox : StageletBehaviour, IUiElement, IPressHandler, ICli
     private void Open()
     {
         Node.SetActive(true);
-        var group = Node.GetOrAdd<UiGroup>();
-        (group.TakesTouches, group.Opacity) = (true, 0);
-        group.FadeTo(1, .2f);
-        speaker = 0;
+        Node.GetOrAdd<UiGroup>().TakesTouches = true;
+        veil.Opacity = 0;
+        veil.FadeTo(1, .2f);
+        (speaker, portrait.Data) = (0, null);
         panel.Find("TipMsg").SetActive(!GlobalData.Instance.storageDeco.CommonData.FunnelData.ClickButtonAndEnteringMatchScene);
-        panel.Rect.AnchoredPosition = panelPlace - new Vector2(0, panel.Rect.Height + 60);
-        panel.Rect.SlideTo(panelPlace, .25f);
+        stand.Rect.AnchoredPosition = Below;
+        stand.Rect.SlideTo(Vector2.Zero, .25f);
     }
 
     private void Close()
@@ -122,10 +128,10 @@ public sealed class TalkBox : StageletBehaviour, IUiElement, IPressHandler, ICli
         Line = null;
         if (Node.Alive() is { IsActive: true })
         {
-            var group = Node.GetOrAdd<UiGroup>();
-            group.TakesTouches = false;
-            panel.Rect.SlideTo(panelPlace - new Vector2(0, panel.Rect.Height + 60), .15f, Eases.In);
-            group.FadeTo(0, .15f).Then(() => Node.SetActive(false));
+            Node.GetOrAdd<UiGroup>().TakesTouches = false;
+            portrait.Rect.SlideTo(portrait.Rect.AnchoredPosition - new Vector2(0, portrait.Rect.Height), .15f, Eases.In);
+            stand.Rect.SlideTo(Below, .15f, Eases.In);
+            veil.FadeTo(0, .15f).Then(() => Node.SetActive(false));
         }
     }
 
@@ -159,14 +165,17 @@ public sealed class TalkBox : StageletBehaviour, IUiElement, IPressHandler, ICli
 
         // Such as "greta-delighted": who it is, and how she feels.
         string[] name = npc.NPC_Res.Split('-');
-        portrait.Data = ResourcesManager.Instance.LoadResource<FigureData>(Portraits + name[0]);
         mood = name[^1];
-        PageSupply.Order(portrait.Data?.Pictures ?? []);
-        PageSupply.ShowComplete(portrait.Node);
-        portrait.Transform.LocalScale = new Vector3(side, 1, 1);
         var place = portraitPlace with { X = portraitPlace.X * side };
-        portrait.Rect.AnchoredPosition = place - new Vector2(40 * side, 0);
-        portrait.Rect.SlideTo(place, .25f);
-        Tweens.Start(portrait, "opacity", .1f, share => portrait.Alpha = share, Eases.Linear);
+        if (ResourcesManager.Instance.LoadResource<FigureData>(Portraits + name[0]) is { } person && (person != portrait.Data || place.X != portrait.Rect.AnchoredPosition.X))
+        {
+            // Comes up from behind the panel.
+            portrait.Data = person;
+            PageSupply.Order(person.Pictures);
+            PageSupply.ShowComplete(portrait.Node);
+            portrait.Transform.LocalScale = new Vector3(side, 1, 1);
+            portrait.Rect.AnchoredPosition = place - new Vector2(0, portrait.Rect.Height);
+            portrait.Rect.SlideTo(place, .25f);
+        }
     }
 }
