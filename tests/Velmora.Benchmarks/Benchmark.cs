@@ -8,6 +8,9 @@ public abstract class Benchmark
     /// <summary>Whether it draws; then it needs a screen, if only a virtual one.</summary>
     public virtual bool NeedsScreen => false;
 
+    /// <summary>Which of the runs that are drawn by chance are wanted, from the first to the one behind the last; null for the usual ones.</summary>
+    public (int First, int End)? Seeds { get; set; }
+
     /// <param name="isQuick">Whether a rough result within a few seconds is wanted.</param>
     public abstract IEnumerable<Figure> Run(bool isQuick);
 

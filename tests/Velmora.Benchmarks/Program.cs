@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using Velmora.Benchmarks;
 
 if (args is [Arriving.Visit])
@@ -6,9 +7,12 @@ if (args is [Arriving.Visit])
     return HomeVisit.Run();
 }
 
-// "quick" ends within a minute; any other word picks the benchmarks whose names begin with it.
+// "quick" ends within a minute; "100-200" picks runs that are drawn by chance; any other word picks the benchmarks whose names begin with it.
 bool isQuick = args.Contains("quick");
-string[] wanted = [.. args.Where(arg => arg != "quick")];
+(int First, int End)? seeds = args.Select(arg => arg.Split('-')).FirstOrDefault(arg => arg.Length == 2 && arg.All(part => int.TryParse(part, out _))) is [var first, var end]
+    ? (int.Parse(first, CultureInfo.InvariantCulture), int.Parse(end, CultureInfo.InvariantCulture))
+    : null;
+string[] wanted = [.. args.Where(arg => arg != "quick" && !char.IsAsciiDigit(arg[0]))];
 var benchmarks = typeof(Benchmark).Assembly.GetTypes()
     .Where(type => type.IsSubclassOf(typeof(Benchmark)) && (wanted.Length == 0 || wanted.Any(word => type.Name.StartsWith(word, StringComparison.OrdinalIgnoreCase))))
     .OrderBy(type => type.Name, StringComparer.Ordinal)
@@ -18,6 +22,7 @@ bool hasScreen = !OperatingSystem.IsLinux() || Environment.GetEnvironmentVariabl
 int failed = 0;
 foreach (var benchmark in benchmarks)
 {
+    benchmark.Seeds = seeds;
     string name = benchmark.GetType().Name;
     if (benchmark.NeedsScreen && !hasScreen)
     {

@@ -1,0 +1,38 @@
+using System.Collections.Concurrent;
+using Velmora.Tests.Family;
+
+namespace Velmora.Benchmarks;
+
+/// <summary>Evenings of two people with two machines and one server: whether each has the game that is his in the end. Those that go wrong are told line by line.</summary>
+public sealed class FamilyEvenings : Benchmark
+{
+    private const int Steps = 40;
+
+    public override IEnumerable<Figure> Run(bool isQuick)
+    {
+        var wrong = new ConcurrentDictionary<int, string>();
+        int questions = 0, needless = 0;
+        var (first, end) = Seeds ?? (0, isQuick ? 20 : 1000);
+        Parallel.For(first, end, seed =>
+        {
+            using var evening = new FamilyEvening(seed);
+            evening.Play(Steps);
+            evening.End();
+            Interlocked.Add(ref questions, evening.Questions);
+            Interlocked.Add(ref needless, evening.NeedlessQuestions);
+            if (evening.Faults.Count > 0)
+            {
+                wrong[seed] = string.Join('\n', evening.Story);
+            }
+        });
+        foreach (var (seed, story) in wrong)
+        {
+            Console.Error.WriteLine($"Evening {seed}:\n{story}\n");
+        }
+
+        yield return new Figure("family.evenings", end - first, "played");
+        yield return new Figure("family.evenings-wrong", wrong.Count, "wrong");
+        yield return new Figure("family.questions", questions, "asked");
+        yield return new Figure("family.questions-needless", needless, "asked");
+    }
+}

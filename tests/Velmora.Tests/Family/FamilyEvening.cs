@@ -1,0 +1,331 @@
+namespace Velmora.Tests.Family;
+
+/// <summary>
+/// Two people with two machines and one server, and an evening that is drawn from a seed: they play here and there, buy, read letters, connect and disconnect,
+/// lose the line and the power, and choose between two games when they are asked. Beside the game stands written what each of them has, and what he has given up.
+/// </summary>
+internal sealed class FamilyEvening : IDisposable
+{
+    /// <summary>Seconds; what was won no longer ago may be lost with the power.</summary>
+    private const double LongestUnsaved = 1.5;
+
+    /// <summary>Seconds that nobody needs to get home.</summary>
+    private const double LongestWay = 90;
+
+    private const double Slice = .25;
+
+    private readonly Random random;
+    private readonly Seat[] seats;
+    private readonly FamilyServer server;
+    private readonly List<string> story = [];
+    private readonly List<string> faults = [];
+    private readonly Dictionary<Seat, (ulong Player, Possessions Things)> before = [];
+    private readonly Dictionary<ulong, Possessions> copies = [];
+    private readonly Dictionary<ulong, string> owners = [];
+
+    /// <summary>What people have given up when they chose between two games, or lost with the power.</summary>
+    private readonly HashSet<string> givenUp = [];
+
+    private readonly Dictionary<string, double> wonAt = [];
+    private double time;
+
+    public FamilyEvening(int seed)
+    {
+        random = new Random(seed);
+        var first = new Seat("Anna", "desk", null);
+        server = new FamilyServer(first.ServerFolder);
+        seats = [first, new Seat("Anna", "sofa", first), new Seat("Ben", "desk", first), new Seat("Ben", "sofa", first)];
+    }
+
+    /// <summary>What has happened, line by line.</summary>
+    public IReadOnlyList<string> Story => story;
+
+    public IReadOnlyList<string> Faults => faults;
+
+    /// <summary>How often somebody had to choose between two games.</summary>
+    public int Questions { get; private set; }
+
+    /// <summary>How often only one of the two had moved on.</summary>
+    public int NeedlessQuestions { get; private set; }
+
+    public void Play(int steps)
+    {
+        for (int i = 0; i < steps && faults.Count == 0; i++)
+        {
+            var seat = seats[random.Next(seats.Length)];
+            if (seat.IsOpen)
+            {
+                DoSomething(seat);
+            }
+            else
+            {
+                GetHome(seat);
+            }
+
+            Check();
+        }
+    }
+
+    /// <summary>All goes well again, and everybody looks into his game at each machine until nothing new comes any more.</summary>
+    public void End()
+    {
+        foreach (var seat in seats)
+        {
+            (seat.Line.HasNetwork, seat.Line.LosesReplies) = (true, false);
+            if (seat.IsOpen)
+            {
+                Close(seat, isKilled: false);
+            }
+        }
+
+        for (int round = 0; round < 3; round++)
+        {
+            foreach (var seat in seats.TakeWhile(_ => faults.Count == 0))
+            {
+                GetHome(seat);
+                Wait(25);
+                Settle(seat);
+                Check();
+                if (round == 2)
+                {
+                    Compare(seat);
+                }
+
+                Close(seat, isKilled: false);
+            }
+        }
+    }
+
+    public void Dispose()
+    {
+        foreach (var seat in seats.Reverse())
+        {
+            seat.Dispose();
+        }
+    }
+
+    private void Tell(string what) => story.Add(FormattableString.Invariant($"{time,7:0.00}  {what}"));
+
+    private void Blame(string what)
+    {
+        Tell("FAULT: " + what);
+        faults.Add(what);
+    }
+
+    private void Wait(double seconds)
+    {
+        for (double passed = 0; passed < seconds; passed += Slice)
+        {
+            time += Slice;
+            foreach (var seat in seats)
+            {
+                seat.Pass(Slice);
+            }
+        }
+    }
+
+    private void DoSomething(Seat seat)
+    {
+        switch (random.Next(100))
+        {
+            case < 30:
+                Win(seat);
+                Wait(random.Next(3) * Slice);
+                break;
+            case < 45:
+                double seconds = random.Next(1, 60) * Slice;
+                Tell($"{seat.Name} looks on for {seconds} s");
+                Wait(seconds);
+                break;
+            case < 52:
+                Tell($"{seat.Name} buys");
+                seat.Buy();
+                Wait(.5);
+                seat.Pay();
+                Wait(.5);
+                break;
+            case < 62:
+                Tell($"{seat.Name} reads a letter");
+                seat.LookForDeliveries();
+                Wait(.5);
+                seat.ReadLetter();
+                Wait(.25);
+                break;
+            case < 72:
+                Close(seat, isKilled: false);
+                return;
+            case < 78:
+                Close(seat, isKilled: true);
+                return;
+            case < 86:
+                seat.Line.HasNetwork = !seat.Line.HasNetwork;
+                Tell($"{seat.Name} is {(seat.Line.HasNetwork ? "online" : "offline")}");
+                break;
+            case < 89:
+                seat.Line.LosesReplies = !seat.Line.LosesReplies;
+                Tell($"{seat.Name} {(seat.Line.LosesReplies ? "loses answers" : "gets answers again")}");
+                break;
+            default:
+                ConnectOrDisconnect(seat);
+                break;
+        }
+
+        Settle(seat);
+    }
+
+    private void Win(Seat seat)
+    {
+        int deed = Possessions.FirstDeed * (seat.Person == "Anna" ? 1 : 2) + wonAt.Count;
+        wonAt.Add($"won {deed}", time);
+        Tell($"{seat.Name} wins {deed}");
+        seat.Win(deed);
+    }
+
+    private void ConnectOrDisconnect(Seat seat)
+    {
+        if (!seat.IsConnected)
+        {
+            Tell($"{seat.Name} connects");
+            seat.Connect();
+        }
+        else if (random.Next(3) == 0)
+        {
+            Tell($"{seat.Name} disconnects");
+            seat.Disconnect();
+        }
+
+        Wait(1);
+    }
+
+    private void Close(Seat seat, bool isKilled)
+    {
+        Tell($"{seat.Name} {(isKilled ? "loses the power" : "closes the game")}");
+        Note(seat);
+        seat.Close(isKilled);
+        if (isKilled)
+        {
+            givenUp.UnionWith(wonAt.Where(won => won.Value > time - LongestUnsaved).Select(static won => won.Key));
+        }
+    }
+
+    private void GetHome(Seat seat)
+    {
+        Tell($"{seat.Name} opens the game");
+        seat.Open();
+        Settle(seat);
+    }
+
+    /// <summary>Answers whatever is asked, until the player is at home and undisturbed.</summary>
+    private void Settle(Seat seat)
+    {
+        for (double start = time; time < start + LongestWay; Wait(Slice))
+        {
+            if (seat.Offered is { } offered)
+            {
+                Choose(seat, offered);
+            }
+            else if (!seat.GoOn() && seat.IsAtHome)
+            {
+                seat.LookForDeliveries();
+                Wait(Slice);
+                return;
+            }
+        }
+
+        Blame($"{seat.Name} doesn't get home");
+    }
+
+    private void Choose(Seat seat, string offered)
+    {
+        Questions++;
+        var (own, online) = (Possessions.Read(seat.Game).All, Possessions.Read(offered).All);
+        bool isOnline = random.Next(2) == 0;
+        string[] onlyHere = [.. own.Except(online)], onlyThere = [.. online.Except(own)];
+        Tell($"{seat.Name} is asked ({string.Join(", ", onlyHere)} | {string.Join(", ", onlyThere)}) and keeps the {(isOnline ? "online game" : "game of this device")}");
+        if (!onlyHere.Except(givenUp).Any() || !onlyThere.Except(givenUp).Any())
+        {
+            NeedlessQuestions++;
+        }
+
+        givenUp.UnionWith((isOnline ? onlyHere : onlyThere).Where(static thing => !thing.StartsWith("bought", StringComparison.Ordinal)));
+        seat.Choose(isOnline);
+    }
+
+    private void Check()
+    {
+        foreach (var (player, json) in server.ReadCopies())
+        {
+            var now = Possessions.Read(json);
+            string[] lost = [.. copies.GetValueOrDefault(player, Possessions.None).All.Except(now.All).Except(givenUp)];
+            copies[player] = now;
+            if (lost.Length > 0)
+            {
+                Blame($"the online game of {owners.GetValueOrDefault(player)} loses {string.Join(", ", lost)}");
+            }
+        }
+
+        foreach (var seat in seats.Where(static seat => seat.IsOpen))
+        {
+            var (last, things) = before.GetValueOrDefault(seat, (0ul, Possessions.None));
+            var (player, now) = Note(seat);
+            foreach (string fault in now.Faults)
+            {
+                Blame($"{seat.Name}: {fault}");
+            }
+
+            // Who leaves an account has its game online.
+            string[] lost = [.. things.All.Except(now.All).Except(givenUp)];
+            if (player != last && copies.TryGetValue(last, out var left))
+            {
+                lost = [.. lost.Except(left.All)];
+            }
+
+            if (lost.Length > 0)
+            {
+                Blame($"{seat.Name} loses {string.Join(", ", lost)}");
+            }
+
+            if (now.All.Any(thing => thing.StartsWith(seat.Person == "Anna" ? "won 2" : "won 1", StringComparison.Ordinal)))
+            {
+                Blame($"{seat.Name} has somebody else's game");
+            }
+
+            foreach (var (letter, count) in now.Letters)
+            {
+                if (count > server.CountClaims(letter, owners.Where(owner => owner.Value == seat.Person).Select(static owner => owner.Key)))
+                {
+                    Blame($"{seat.Name} has got the letter {letter} {count} times");
+                }
+            }
+
+            if (seat.Errors.FirstOrDefault(static line => line.Contains("Exception", StringComparison.Ordinal)) is { } error)
+            {
+                Blame($"{seat.Name}: {error}");
+            }
+        }
+    }
+
+    private (ulong Player, Possessions Things) Note(Seat seat)
+    {
+        ulong player = seat.Player;
+        if (player != 0)
+        {
+            owners[player] = seat.Person;
+        }
+
+        return before[seat] = (player, Possessions.Read(seat.Game));
+    }
+
+    /// <summary>In the end both machines have the same, if they belong to the same account.</summary>
+    private void Compare(Seat seat)
+    {
+        var (player, things) = before[seat];
+        foreach (var (elsewhere, (owner, others)) in before)
+        {
+            if (elsewhere != seat && owner == player && !others.All.SetEquals(things.All))
+            {
+                Blame($"{seat.Name} has another game than {elsewhere.Name}");
+            }
+        }
+    }
+}

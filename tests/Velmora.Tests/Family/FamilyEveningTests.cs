@@ -1,0 +1,16 @@
+namespace Velmora.Tests.Family;
+
+public sealed class FamilyEveningTests
+{
+    [Theory]
+    [InlineData(1)]
+    [InlineData(4)]
+    [InlineData(5)]
+    public void EverybodyHasTheGameThatIsHis(int seed)
+    {
+        using var evening = new FamilyEvening(seed);
+        evening.Play(40);
+        evening.End();
+        Assert.True(evening.Faults.Count == 0, string.Join('\n', evening.Story));
+    }
+}

@@ -1,0 +1,76 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace Velmora.Tests.Family;
+
+/// <summary>What somebody has won, bought and been sent, as a saved game has it.</summary>
+internal sealed class Possessions
+{
+    /// <summary>Each thing that is won has a number of its own among the goods, from here on.</summary>
+    public const int FirstDeed = 100_000;
+
+    public const string Product = "velmora.coins6";
+
+    private const int CoinsOfProduct = 54_000;
+
+    private readonly List<string> faults = [];
+    private readonly Dictionary<int, int> letters = [];
+
+    private Possessions()
+    {
+    }
+
+    public static Possessions None { get; } = new();
+
+    /// <summary>Won things by their numbers, purchases by those of the store, and letters by the goods that only they bring.</summary>
+    public HashSet<string> All { get; } = [];
+
+    /// <summary>How often each letter has come, by its goods. Each of somebody's accounts may have got it.</summary>
+    public IReadOnlyDictionary<int, int> Letters => letters;
+
+    /// <summary>What is there more or less often than it should be.</summary>
+    public IReadOnlyList<string> Faults => faults;
+
+    public static Possessions Read(string game)
+    {
+        var found = new Possessions();
+        using var document = JsonDocument.Parse(game);
+        var wallet = document.RootElement.GetProperty("StorageTessalyCommonProtect");
+        foreach (var goods in wallet.GetProperty("goods").EnumerateObject())
+        {
+            int id = int.Parse(goods.Name, CultureInfo.InvariantCulture), count = goods.Value.GetInt32();
+            if (id >= FirstDeed)
+            {
+                found.Add($"won {id}", count);
+            }
+            else if (FamilyServer.Letters.Values.Contains(id))
+            {
+                found.letters[id] = count / FamilyServer.Gift;
+                found.All.UnionWith(Enumerable.Range(1, count / FamilyServer.Gift).Select(number => $"letter {id} ({number})"));
+            }
+        }
+
+        string[] purchases = [.. document.RootElement.GetProperty("StorageCommon").GetProperty("deliveredPurchases").EnumerateArray().Select(static one => one.GetString()!)];
+        foreach (var purchase in purchases.CountBy(static one => one))
+        {
+            found.Add("bought " + purchase.Key, purchase.Value);
+        }
+
+        int paid = wallet.GetProperty("coin").GetInt32() / CoinsOfProduct;
+        if (paid != purchases.Length)
+        {
+            found.faults.Add($"{purchases.Length} purchases have brought the coins of {paid}");
+        }
+
+        return found;
+    }
+
+    private void Add(string thing, int count)
+    {
+        All.Add(thing);
+        if (count != 1)
+        {
+            faults.Add($"'{thing}' is there {count} times");
+        }
+    }
+}
