@@ -3,7 +3,7 @@ namespace Velmora.Tests.Family;
 public sealed class FamilyEveningTests
 {
     [Theory]
-    [InlineData(1)]
+    [InlineData(6)]
     [InlineData(4)]
     [InlineData(5)]
     public void EverybodyHasTheGameThatIsHis(int seed)
