@@ -18,7 +18,7 @@ internal sealed class QuadRecorder : IGraphics
     {
     }
 
-    public void DrawQuads(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<Page> pages) => Vertices.AddRange(vertices);
+    public void DrawQuads(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<Page> pages, Foreground? foreground) => Vertices.AddRange(vertices);
 
     public void DrawMesh(Mesh mesh, Material material, in Matrix4x4 world, Ink tint)
     {

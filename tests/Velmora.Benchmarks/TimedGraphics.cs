@@ -41,10 +41,10 @@ internal sealed partial class TimedGraphics(IGraphics card) : IGraphics
         Add(start);
     }
 
-    public void DrawQuads(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<Page> pages)
+    public void DrawQuads(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<Page> pages, Foreground? foreground)
     {
         double start = Worked;
-        card.DrawQuads(vertices, pages);
+        card.DrawQuads(vertices, pages, foreground);
         Add(start);
     }
 

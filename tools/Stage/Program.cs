@@ -25,6 +25,7 @@ static int ListNames()
         Opens a sample, a popup, a template, a picture, "scene:NAME", "level:NUMBER", "lesson:LEVEL", "board:NAME", "room:NAME", "home:STATE", "event:STATE", "gift:STATE" or "social:STATE" alone: in a window, or into a picture.
         On a board the space bar plays it again, left and right lead to the others, down is slow motion. Pictures count from its first tap.
         A film is one picture of all the moments, small and side by side; it can show a part of the window alone.
+        "home:finished" may be followed by a room and a style, as in "home:finished:kitchen:2".
         A room may be followed by one of its looks, as in "room:kitchen:2": old, 1, 2, 3 or mix. Left and right lead to other rooms, up and down to other looks.
         With --sound what is heard up to the last of the moments goes into a file, and a list says what it was.
         With --play a level makes the best moves by itself.

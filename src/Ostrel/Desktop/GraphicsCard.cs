@@ -13,8 +13,7 @@ public sealed class GraphicsCard : IGraphics, IDisposable
     private readonly CardStore _store = new();
     private readonly Textures _textures;
     private readonly MeshPainter _meshes;
-    private readonly QuadStream _quads = new();
-    private readonly CardProgram _quadProgram;
+    private readonly QuadPainter _quads;
     private bool _ownsWindow;
 
     /// <summary>Half of the depth that OpenGL knows lies before the nearest point of a <see cref="View"/>.</summary>
@@ -26,12 +25,7 @@ public sealed class GraphicsCard : IGraphics, IDisposable
         Power = isSoftware ? GraphicsPower.Processor : GraphicsPower.Card;
         _textures = new Textures(_store, isSoftware);
         _meshes = new MeshPainter(_store, _textures);
-        _quadProgram = CardProgram.Compile(_store, QuadShader.Vertex, QuadShader.GetFragment(isSoftware));
-        _quadProgram.Use();
-        for (int i = 0; i < Batch.MostPages; i++)
-        {
-            _quadProgram.SetSampler($"pages[{i}]", i);
-        }
+        _quads = new QuadPainter(_store, _textures, isSoftware);
     }
 
     public GraphicsPower Power { get; }
@@ -79,31 +73,10 @@ public sealed class GraphicsCard : IGraphics, IDisposable
         Rlgl.DisableDepthTest();
         var projection = view.Projection * WholeDepth;
         _meshes.BeginView(view, projection);
-        _quadProgram.Use();
-        _quadProgram.Set("projection", projection);
+        _quads.BeginView(projection);
     }
 
-    public void DrawQuads(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<Page> pages)
-    {
-        foreach (var page in pages)
-        {
-            _textures.Get(page);
-        }
-
-        for (int i = 0; i < pages.Length; i++)
-        {
-            _textures.Bind(i, pages[i]);
-        }
-
-        // A driver that draws with the processor compiles the shader anew for each mixture of textures, and an empty slot makes another one.
-        for (int i = pages.Length; i < Batch.MostPages && Power == GraphicsPower.Processor; i++)
-        {
-            _textures.Bind(i, pages[0]);
-        }
-
-        _quadProgram.Use();
-        _quads.Draw(vertices);
-    }
+    public void DrawQuads(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<Page> pages, Foreground? foreground) => _quads.Draw(vertices, pages, foreground);
 
     public void DrawMesh(Mesh mesh, Material material, in Matrix4x4 world, Ink tint) => _meshes.Draw(mesh, material, world, tint);
 
@@ -148,7 +121,6 @@ public sealed class GraphicsCard : IGraphics, IDisposable
 
     public void Dispose()
     {
-        _quadProgram.Dispose();
         _quads.Dispose();
         _store.Clear();
         if (_ownsWindow)

@@ -32,7 +32,7 @@ internal sealed unsafe class QuadStream : IDisposable
             SetAttribute(0, 2, isBytes: false, 0);
             SetAttribute(1, 2, isBytes: false, sizeof(Vector2));
             SetAttribute(2, 4, isBytes: true, sizeof(Vector2) * 2);
-            SetAttribute(3, 2, isBytes: false, sizeof(Vector2) * 2 + sizeof(Ink));
+            SetAttribute(3, 3, isBytes: false, sizeof(Vector2) * 2 + sizeof(Ink));
             Rlgl.EnableVertexBufferElement(_corners);
         }
 

@@ -8,7 +8,7 @@ namespace Ostrel.Desktop;
 /// <param name="isSoftware">Whether the driver draws with the processor.</param>
 internal sealed class Textures(CardStore store, bool isSoftware)
 {
-    private readonly uint[] _bound = new uint[Batch.MostPages];
+    private readonly uint[] _bound = new uint[QuadPainter.Slots];
 
     // Without a graphics card, a driver may take what it has shrunk itself for a target that is still drawn into, and
     // then ends its work early in each frame.

@@ -22,6 +22,7 @@ internal sealed class DioramaPicture(Quality quality)
 
     private readonly Sharpness _sharpness = new(quality);
     private readonly DioramaPainter _painter = new(quality);
+    private readonly Foreground _foreground = new();
     private PictureLayer _front = new();
     private PictureLayer _back = new();
     private Look? _shown;
@@ -85,6 +86,15 @@ internal sealed class DioramaPicture(Quality quality)
         {
             Outlined.Layer.AddTo(quads, place, Ink.Lerp(default, ink, OutlineOpacity));
         }
+    }
+
+    /// <summary>What it shows, as something that can hide what lies behind.</summary>
+    /// <param name="place">Its rectangle in the world.</param>
+    public Foreground GetForeground(Area place)
+    {
+        _foreground.Still = _front.GetForeground(place);
+        _foreground.Moving = Lifted.Piece == null ? default : Lifted.Layer.GetForeground(place);
+        return _foreground;
     }
 
     /// <summary>Gives the memory on the graphics card back.</summary>

@@ -93,6 +93,17 @@ public class DioramaView : Graphic, IAfterUpdates
     /// <summary>Where something that belongs to a piece is now, also while that moves.</summary>
     public Vector3 Carry(Piece piece, Vector3 place) => _picture?.Lifted is { } lifted && lifted.Piece == piece ? Vector3.Transform(place, lifted.Move) : place;
 
+    /// <summary>How far away a place is for what its pieces may hide.</summary>
+    public float GetDistance(Vector3 place) => Shot.GetDistance(place);
+
+    /// <summary>The pieces as they are seen now, to hide what lies behind them.</summary>
+    public Foreground? GetForeground()
+    {
+        var area = Rect.Rect;
+        Vector3 low = Rect.ToWorld(new Vector3(area.Corner, 0)), high = Rect.ToWorld(new Vector3(area.End, 0));
+        return _picture?.GetForeground(new Area(new Vector2(low.X, low.Y), new Vector2(high.X - low.X, high.Y - low.Y)));
+    }
+
     /// <summary>Flies from where the eye is now through some stops.</summary>
     public Tween Fly(ReadOnlySpan<Viewpoint> stops, float seconds)
     {

@@ -81,6 +81,14 @@ internal sealed class PictureLayer
             ink);
     }
 
+    /// <summary>What it shows, as something that can hide what lies behind.</summary>
+    /// <param name="place">The rectangle of the whole picture in the world.</param>
+    public Foreground.Layer GetForeground(Area place)
+    {
+        var scale = Whole / place.Size;
+        return new Foreground.Layer(Distances, scale, -place.Corner * scale - Pixels.Corner, Pixels.Size);
+    }
+
     public void Clear()
     {
         _target?.Dispose();

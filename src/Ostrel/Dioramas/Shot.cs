@@ -62,6 +62,13 @@ internal readonly record struct Shot
         return new Vector2(seen.X, seen.Y) / MathF.Max(seen.W, Near) * Size / 2;
     }
 
+    /// <summary>From 0 to 1, as the picture knows it of each pixel.</summary>
+    public float GetDistance(Vector3 place)
+    {
+        var seen = Vector4.Transform(place, Projection);
+        return Math.Clamp(seen.Z / MathF.Max(seen.W, Near), 0, 1);
+    }
+
     /// <summary>The part of the rectangle where a box is seen, from the rectangle's lower left corner.</summary>
     public Area GetArea(Extent extent)
     {

@@ -20,6 +20,7 @@ public sealed class Batch(IGraphics graphics)
     private int _pageCount;
     private int _count;
     private ClipShape? _clip;
+    private Foreground? _foreground;
     private int _clipStart;
     private Vertex[] _uncut = [];
 
@@ -33,6 +34,20 @@ public sealed class Batch(IGraphics graphics)
             {
                 CutPending();
                 _clip = value;
+            }
+        }
+    }
+
+    /// <summary>What is added stands behind this, or without it before everything.</summary>
+    public Foreground? Foreground
+    {
+        get => _foreground;
+        set
+        {
+            if (_foreground != value)
+            {
+                Flush();
+                _foreground = value;
             }
         }
     }
@@ -151,7 +166,7 @@ public sealed class Batch(IGraphics graphics)
     {
         if (_count > 0)
         {
-            graphics.DrawQuads(_vertices.AsSpan(0, _count), _pages.AsSpan(0, _pageCount));
+            graphics.DrawQuads(_vertices.AsSpan(0, _count), _pages.AsSpan(0, _pageCount), _foreground);
             Calls++;
             Quads += _count / 4;
         }

@@ -15,7 +15,10 @@ public interface IGraphics
     void BeginView(in View view);
 
     /// <summary>Quads of four vertices each, drawn with the current view.</summary>
-    void DrawQuads(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<Page> pages);
+    /// <param name="vertices">Their corners.</param>
+    /// <param name="pages">What the page numbers mean.</param>
+    /// <param name="foreground">What may stand before them.</param>
+    void DrawQuads(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<Page> pages, Foreground? foreground);
 
     /// <param name="mesh">The surface.</param>
     /// <param name="material">How it looks.</param>

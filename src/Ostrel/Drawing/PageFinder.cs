@@ -17,7 +17,7 @@ internal sealed class PageFinder : IGraphics
     {
     }
 
-    public void DrawQuads(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<Page> pages)
+    public void DrawQuads(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<Page> pages, Foreground? foreground)
     {
         foreach (var page in pages)
         {

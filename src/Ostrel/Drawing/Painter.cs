@@ -68,7 +68,7 @@ public sealed class Painter
         }
         catch (Exception error)
         {
-            batch.Clip = null;
+            (batch.Clip, batch.Foreground) = (null, null);
             Fail(visual, nameof(Visual.Draw), error);
         }
     }

@@ -19,4 +19,7 @@ public struct Vertex
 
     /// <summary>1 takes all colour out, 0 leaves it.</summary>
     public float Grey;
+
+    /// <summary>From 0 to 1, how far away it is; counts only where a <see cref="Foreground"/> may hide it.</summary>
+    public float Distance;
 }

@@ -77,11 +77,12 @@ public sealed class EffectField : StageletBehaviour, IAfterUpdates
     /// <param name="handle">The effect.</param>
     /// <param name="at">Where it is now.</param>
     /// <param name="cell">How large a cell is there, in the world. What stays with the effect grows and shrinks with it.</param>
-    public void Move(EffectHandle handle, Vector2 at, float cell = EffectAttributes.Cell)
+    /// <param name="distance">How far away that is, see <see cref="Vertex.Distance"/>.</param>
+    public void Move(EffectHandle handle, Vector2 at, float cell = EffectAttributes.Cell, float distance = 0)
     {
         if (TryFind(handle) is { } running)
         {
-            (running.At, running.Zoom) = (at, cell / EffectAttributes.Cell);
+            (running.At, running.Zoom, running.Distance) = (at, cell / EffectAttributes.Cell, distance);
         }
     }
 

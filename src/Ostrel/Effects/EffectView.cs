@@ -7,7 +7,7 @@ namespace Ostrel.Effects;
 /// Shows the particles of a field, all or some layers of them, at its own place between the other visuals: one for what lies
 /// behind the pieces, one for what lies before them.
 /// </summary>
-public sealed class EffectView : Visual
+public class EffectView : Visual
 {
     public EffectField? Field { get; set; }
 

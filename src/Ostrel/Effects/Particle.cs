@@ -74,17 +74,19 @@ internal struct Particle
 
         var ink = Ink.Mix(colour, Emitter.Fade.At(time), Emitter.Glow);
         var (low, high) = (Picture.Source.Corner, Picture.Source.End);
-        Set(ref quad[0], middle - right - up, new Vector2(low.X, high.Y), ink);
-        Set(ref quad[1], middle + right - up, high, ink);
-        Set(ref quad[2], middle + right + up, new Vector2(high.X, low.Y), ink);
-        Set(ref quad[3], middle - right + up, low, ink);
+        float distance = Leader?.Distance ?? 0;
+        Set(ref quad[0], middle - right - up, new Vector2(low.X, high.Y), ink, distance);
+        Set(ref quad[1], middle + right - up, high, ink, distance);
+        Set(ref quad[2], middle + right + up, new Vector2(high.X, low.Y), ink, distance);
+        Set(ref quad[3], middle - right + up, low, ink, distance);
     }
 
-    private static void Set(ref Vertex vertex, Vector2 position, Vector2 source, Ink ink)
+    private static void Set(ref Vertex vertex, Vector2 position, Vector2 source, Ink ink, float distance)
     {
         vertex.Position = position;
         vertex.Source = source;
         vertex.Ink = ink;
         vertex.Grey = 0;
+        vertex.Distance = distance;
     }
 }

@@ -16,6 +16,9 @@ internal sealed class RunningEffect
     /// <summary>Enlarges it, also what it has let out already if that stays with it.</summary>
     public float Zoom;
 
+    /// <summary>How far away it is, see <see cref="Drawing.Vertex.Distance"/>.</summary>
+    public float Distance;
+
     public float Age;
     public float End;
     public bool IsStopped;
@@ -31,6 +34,7 @@ internal sealed class RunningEffect
         Cue = cue;
         At = LastAt = cue.At;
         Zoom = 1;
+        Distance = 0;
         Age = -cue.Delay;
         End = effect.End;
         IsStopped = false;

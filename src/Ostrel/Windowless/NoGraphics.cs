@@ -16,7 +16,7 @@ public sealed class NoGraphics : IGraphics
     {
     }
 
-    public void DrawQuads(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<Page> pages)
+    public void DrawQuads(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<Page> pages, Foreground? foreground)
     {
     }
 

@@ -98,6 +98,25 @@ public sealed class DioramaViewTests : IDisposable
         Assert.Equal(new Vector3(8, 8, 9), _view.Eye.Position);
     }
 
+    /// <summary>Steam behind a chair. Each pixel of it has to find the right one of the picture.</summary>
+    [Fact]
+    public void WhatLiesBehindIsHiddenByThePictureAndByWhatMoves()
+    {
+        DrawUntilReady();
+        var foreground = _view.GetForeground()!;
+        var still = foreground.Still;
+        Assert.Equal(new Vector2(2 * UiCanvas.UnitsAWorldUnit), still.Scale);
+
+        // Its lower edge is the corner of the floor.
+        Assert.InRange(_view.ToWorld(new Vector3(4, 0, 4)).Y * still.Scale.Y + still.Corner.Y, 0, 1);
+        Assert.InRange(_view.GetDistance(new Vector3(2)), _view.GetDistance(new Vector3(3)), _view.GetDistance(Vector3.Zero));
+
+        _view.Bounce(_table.Piece!);
+        Draw();
+        Assert.Same(foreground, _view.GetForeground());
+        Assert.NotNull(foreground.Moving.Distances);
+    }
+
     /// <summary>Of a room that fills two thirds of its picture. It shows the same, with rougher edges.</summary>
     [Theory]
     [InlineData(Quality.High, .66f)]

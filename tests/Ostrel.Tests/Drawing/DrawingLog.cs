@@ -30,7 +30,7 @@ internal sealed class DrawingLog : IGraphics
         }
     }
 
-    public void DrawQuads(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<Page> pages)
+    public void DrawQuads(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<Page> pages, Foreground? foreground)
     {
         if (!IsOff)
         {

@@ -55,7 +55,7 @@ internal static class HomeStates
         ["last"] = static () => Furnish(9),
         ["finished"] = static () =>
         {
-            Global.DebugSetChapterFinished(LivingRoom);
+            Global.DebugSetChapterFinished(GlobalData.Instance.LastChapter);
             EndGuide();
         },
         ["rewarded"] = static () =>
@@ -70,17 +70,23 @@ internal static class HomeStates
     /// <summary>Whether the room is seen.</summary>
     public static bool IsReady => UIManager.Instance.GetOpenedWindow<UIMainController>()?.Node.Get<RoomView>("Room") is { Room: not null, IsReady: true };
 
+    /// <param name="name">A state. "finished" may be followed by a room, and that by a style: "finished:kitchen:2".</param>
     public static void Open(string name)
     {
-        if (!States.TryGetValue(name, out var prepare))
+        string[] parts = name.Split(':');
+        if (!States.TryGetValue(parts[0], out var prepare))
         {
             throw new FileNotFoundException($"The home screen has no state '{name}'. There are {string.Join(", ", Names)}.");
         }
 
         StorageManager.Instance.Clear();
         Global.SetInitData();
-        GlobalData.Instance.LastChapter = LivingRoom;
+        GlobalData.Instance.LastChapter = parts.Length > 1 ? LivingRoom + RoomPage.GetIndex(parts[1]) : LivingRoom;
         prepare();
+        if (parts.Length > 2)
+        {
+            Restyle(int.Parse(parts[2], CultureInfo.InvariantCulture));
+        }
 
         // What was bought on the way there is not heard here.
         AudioManager.StopAllSounds();
@@ -102,6 +108,18 @@ internal static class HomeStates
         MUserInfoManager.Instance.SetGoodsCount(GoodsId.Life, 4);
         LocalDataBaseMamager.Instance.SetMainTaskDialogueState(LivingRoom);
         EndGuide();
+    }
+
+    /// <summary>Gives everything in the room one style.</summary>
+    private static void Restyle(int style)
+    {
+        foreach (var task in Global.GetRoomTasks(GlobalData.Instance.LastChapter))
+        {
+            if (TaskManager.GetRoomTaskData(GlobalData.Instance.LastChapter, task.id) is { TaskState: RoomTaskState.Finished } saved)
+            {
+                saved.TaskSpriteID = Global.GetStyles(task.id).ElementAt(style - 1).id;
+            }
+        }
     }
 
     private static void EndGuide()

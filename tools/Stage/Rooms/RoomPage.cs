@@ -33,7 +33,7 @@ public sealed class RoomPage : StageletBehaviour, IUiElement, IEveryFrame
         <Image name="Page" margin="0">
           <add.ColorGradient isHorizon="false" topColor="#FBEFE4" bottomColor="#ECCFC8"/>
           <RoomView name="Room" margin="0"/>
-          <EffectField name="Effects" book="DecorationSubmodule/Export/Effects/home"><add.RoomLife room="../Room"/><EffectView name="View" field=".."/></EffectField>
+          <EffectField name="Effects" book="DecorationSubmodule/Export/Effects/home"><add.RoomLife room="../Room"/><DioramaEffectView name="View" field=".." diorama="../../Room"/></EffectField>
           <Image name="Tour" sprite="ResCommon/Export/UI/slot" anchor="bottom right" size="104" at="-82 100">
             <add.Button/>
             <Image sprite="Match3Submodule/Export/Texture/public/room-tour" size="80" isTarget="false"/>
@@ -63,13 +63,20 @@ public sealed class RoomPage : StageletBehaviour, IUiElement, IEveryFrame
 
     public bool IsReady => _view.IsReady;
 
+    /// <summary>The place of a room among the folders.</summary>
+    public static int GetIndex(string name)
+    {
+        int index = Array.FindIndex(Folders, folder => folder[(folder.IndexOf('_') + 1)..].Equals(name, StringComparison.OrdinalIgnoreCase));
+        return index >= 0 ? index : throw new FileNotFoundException($"There is no room '{name}'.");
+    }
+
     /// <param name="name">A room and, after a colon, a look such as "old", "2" or "mix".</param>
     public void Show(string name)
     {
         string[] parts = name.Split(':');
-        _folder = Array.FindIndex(Folders, folder => folder[(folder.IndexOf('_') + 1)..].Equals(parts[0], StringComparison.OrdinalIgnoreCase));
+        _folder = GetIndex(parts[0]);
         _look = parts.Length > 1 ? Array.IndexOf(Looks, parts[1]) : Looks.Length - 1;
-        if (_folder < 0 || _look < 0)
+        if (_look < 0)
         {
             throw new FileNotFoundException($"There is no room '{name}'.");
         }

@@ -12,6 +12,9 @@ namespace Velmora.Decoration.Rooms;
 /// </summary>
 public sealed class RoomLife : StageletBehaviour, IAfterUpdates
 {
+    /// <summary>So far before its place an effect is seen, in metres, or the piece that it belongs to would hide it.</summary>
+    private const float Depth = .3f;
+
     private readonly List<(Piece Piece, Loop Loop, EffectHandle Effect)> playing = [];
     private IReadOnlyList<LitPiece> seen = [];
 
@@ -37,7 +40,8 @@ public sealed class RoomLife : StageletBehaviour, IAfterUpdates
             var spot = room.Carry(piece, loop.Position);
             var place = room.ToWorld(spot);
             float metre = Vector3.Distance(place, room.ToWorld(spot + aside));
-            field.Move(effect, new Vector2(place.X, place.Y), metre * loop.Scale);
+            float distance = room.GetDistance(spot - room.Eye.Forward * Depth);
+            field.Move(effect, new Vector2(place.X, place.Y), metre * loop.Scale, distance);
         }
     }
 
