@@ -29,6 +29,7 @@ internal static class Job
 
     private static IEnumerable<string> Pack(string content, string output, string? fonts)
     {
+        using var _ = Output.Lock(output);
         try
         {
             var tree = new ContentTree(content);

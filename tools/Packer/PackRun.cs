@@ -25,7 +25,6 @@ internal sealed class PackRun(ContentTree tree, string output)
     /// <returns>What is wrong with the content.</returns>
     public IReadOnlyCollection<string> Run()
     {
-        using var _ = Output.Lock(output);
         var state = PackState.Read(_stateFile);
         var packed = PackFolders(state);
         var bundles = tree.Folders.Zip(packed).ToDictionary(entry => entry.First.BundleName, entry => entry.Second);

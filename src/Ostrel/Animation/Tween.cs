@@ -32,6 +32,9 @@ public sealed class Tween : IWaitCondition
 
     internal SceneObject Target { get; }
 
+    /// <summary>Where the target stands.</summary>
+    internal Scenode Node => Target is StageletBehaviour component ? component.Node : (Scenode)Target;
+
     internal string Property { get; }
 
     /// <summary>Waits before it begins.</summary>

@@ -1,3 +1,4 @@
+using Ostrel.Drawing;
 using Ostrel.Hosting;
 using Ostrel.Scenes;
 
@@ -57,9 +58,10 @@ internal sealed class TweenRunner : IFrameModule
         // What a tween's end starts begins in the next frame.
         int count = _tweens.Count;
         bool hasEnded = false;
+        var supply = PageSupply.Current;
         for (int i = 0; i < count; i++)
         {
-            if (_tweens[i].IsRunning)
+            if (_tweens[i].IsRunning && !supply.Hides(_tweens[i].Node))
             {
                 _tweens[i].Advance();
             }

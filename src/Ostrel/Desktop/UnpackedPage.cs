@@ -12,10 +12,10 @@ internal sealed unsafe class UnpackedPage : IDisposable
     /// <param name="hasHalves">Whether it is shrunk here, and not by the driver.</param>
     public UnpackedPage(Page page, bool hasHalves)
     {
-        int length = page.Width * page.Height * 4;
-        _pixels = NativeMemory.Alloc((nuint)length * Mipmaps.Room);
+        int length = page.Width * page.Height * 4, room = length * (hasHalves ? Mipmaps.Room : 1);
+        _pixels = NativeMemory.Alloc((nuint)room);
         page.CopyTo(new Span<byte>(_pixels, length));
-        Levels = hasHalves ? Mipmaps.Add(new Span<byte>(_pixels, length * Mipmaps.Room), page.Width, page.Height) : 1;
+        Levels = hasHalves ? Mipmaps.Add(new Span<byte>(_pixels, room), page.Width, page.Height) : 1;
     }
 
     ~UnpackedPage() => Free();

@@ -5,7 +5,7 @@ namespace Ostrel.Drawing;
 
 /// <summary>
 /// Brings pictures to the graphics card before they are seen, so that no frame has to wait for them. Whatever still lacks some stays hidden
-/// for these few frames.
+/// for these few frames: it neither moves nor answers to the pointer.
 /// </summary>
 public sealed class PageSupply
 {
@@ -14,50 +14,58 @@ public sealed class PageSupply
     private readonly IGraphics _graphics;
     private readonly PageFinder _finder = new();
     private readonly List<Page> _ordered = [];
-    private readonly List<Scenode> _newcomers = [];
+    private readonly Dictionary<Scenode, Page[]> _newcomers = [];
     private Batch? _sketch;
     private Visual? _cover;
     private bool _lacksPages;
 
     private PageSupply(IGraphics graphics) => _graphics = graphics;
 
-    /// <summary>Whether something behind the cover isn't complete yet.</summary>
+    /// <summary>Whether something behind the cover isn't complete yet, or nobody has looked since the cover was set.</summary>
     public static bool LacksPages => Slot.Value._lacksPages;
 
     /// <summary>Whether something that was ordered isn't there yet.</summary>
     public static bool HasOrders => Slot.Value._ordered.Count > 0;
 
+    private bool IsNeeded => _graphics.Power != GraphicsPower.None;
+
     /// <summary>Whoever sets it covers the whole window with it: nothing behind is drawn before all of it is complete.</summary>
-    public static void SetCover(Visual? cover) => (Slot.Value._cover, Slot.Value._lacksPages) = (cover, false);
+    public static void SetCover(Visual? cover)
+    {
+        var supply = Slot.Value;
+        (supply._cover, supply._lacksPages) = (cover, cover.IsAlive() && supply.IsNeeded);
+    }
 
     /// <summary>For pictures that are seen soon.</summary>
     public static void Order(IEnumerable<Sprite?> sprites)
     {
         var supply = Slot.Value;
-        if (supply._graphics.Power != GraphicsPower.None)
+        if (supply.IsNeeded)
         {
-            supply._ordered.AddRange(sprites.OfType<Sprite>().Select(static sprite => sprite.Page).Distinct());
+            supply._ordered.AddRange(GetPages(sprites));
         }
     }
 
-    /// <summary>Hides what stands at and below a node until it is complete and all that was ordered is there.</summary>
-    public static void ShowComplete(Scenode node)
+    /// <summary>Hides what stands at and below a node until it is complete.</summary>
+    /// <param name="node">The node.</param>
+    /// <param name="sprites">What it will show later on, and needs from the beginning.</param>
+    public static void ShowComplete(Scenode node, IEnumerable<Sprite?>? sprites = null)
     {
         var supply = Slot.Value;
-        if (supply._graphics.Power != GraphicsPower.None)
+        if (supply.IsNeeded)
         {
-            supply._newcomers.Add(node);
+            supply._newcomers[node] = [.. GetPages(sprites ?? [])];
         }
     }
 
     internal static PageSupply Current => Slot.Value;
 
-    /// <summary>Whether a visual isn't to be seen yet.</summary>
-    internal bool Hides(Visual visual)
+    /// <summary>Whether what stands on a node isn't to be seen yet.</summary>
+    internal bool Hides(Scenode node)
     {
-        foreach (var newcomer in _newcomers)
+        foreach (var (newcomer, _) in _newcomers)
         {
-            if (IsBelow(visual.Node, newcomer))
+            if (IsBelow(node, newcomer))
             {
                 return true;
             }
@@ -75,15 +83,20 @@ public sealed class PageSupply
             _ordered.RemoveAll(_graphics.Prepare);
         }
 
-        if (_newcomers.Count > 0)
+        foreach (var (newcomer, pages) in _newcomers)
         {
-            _newcomers.RemoveAll(MayAppear);
+            if (IsComplete(newcomer, pages))
+            {
+                _newcomers.Remove(newcomer);
+            }
         }
 
         var cover = _cover.Alive();
         _lacksPages = cover is { IsEnabled: true } && !IsCompleteBehind(cover);
         return _lacksPages ? cover : null;
     }
+
+    private static IEnumerable<Page> GetPages(IEnumerable<Sprite?> sprites) => sprites.OfType<Sprite>().Select(static sprite => sprite.Page).Distinct();
 
     private static bool IsBelow(Scenode node, Scenode top)
     {
@@ -98,13 +111,14 @@ public sealed class PageSupply
         return false;
     }
 
-    private bool MayAppear(Scenode node)
+    private bool IsComplete(Scenode node, Page[] pages)
     {
         if (!node.IsAlive())
         {
             return true;
         }
 
+        _finder.Pages.UnionWith(pages);
         foreach (var visual in VisualList.Sorted)
         {
             if (IsBelow(visual.Node, node))
@@ -113,21 +127,15 @@ public sealed class PageSupply
             }
         }
 
-        return HasAllPages() && _ordered.Count == 0;
+        return HasAllPages();
     }
 
     private bool IsCompleteBehind(Visual cover)
     {
         var cameras = CameraList.Main;
-        bool isBehind = true;
-        for (int i = 0; i < cameras.Count && isBehind; i++)
+        for (int i = 0; i < cameras.Count; i++)
         {
-            if (cameras[i].Target != null)
-            {
-                continue;
-            }
-
-            foreach (var visual in VisualList.Sorted)
+            foreach (var visual in cameras[i].Target == null ? VisualList.Sorted : [])
             {
                 if ((visual.LayerBit & cameras[i].Mask) == 0)
                 {
@@ -136,8 +144,7 @@ public sealed class PageSupply
 
                 if (ReferenceEquals(visual, cover))
                 {
-                    isBehind = false;
-                    break;
+                    return HasAllPages();
                 }
 
                 Sketch(visual);

@@ -98,14 +98,13 @@ public sealed class Painter
 
         // Pictures that are taken of the window show all of it, however long that takes.
         var cover = window == null ? PageSupply.Current.Update() : null;
-        uint first = cover.Alive()?.LayerBit ?? uint.MaxValue;
         Begin(window);
         for (int i = 0; i < cameras.Count; i++)
         {
-            if (cameras[i].Target == null && (first & cameras[i].Mask) != 0)
+            if (cameras[i].Target == null && (cover.Alive() is not { } first || (first.LayerBit & cameras[i].Mask) != 0))
             {
                 Draw(cameras[i], size, window == null, cover);
-                (first, cover) = (uint.MaxValue, null);
+                cover = null;
             }
         }
 
@@ -141,7 +140,7 @@ public sealed class Painter
         foreach (var visual in VisualList.Sorted)
         {
             isBehind &= !ReferenceEquals(visual, cover);
-            if (!isBehind && (visual.LayerBit & mask) != 0 && visual.IsEnabled && !visual.HasFailed && !(isSeen && supply.Hides(visual)))
+            if (!isBehind && (visual.LayerBit & mask) != 0 && visual.IsEnabled && !visual.HasFailed && !(isSeen && supply.Hides(visual.Node)))
             {
                 Draw(visual, _batch);
             }

@@ -112,12 +112,12 @@ internal sealed class PointerRouter : IFrameModule
         return null;
     }
 
-    /// <summary>The nearest one from an object upwards. Those in a locked group don't answer.</summary>
+    /// <summary>The nearest one from an object upwards. Those in a locked group don't answer, nor what isn't to be seen yet.</summary>
     private static T? FindHandler<T>(Scenode? target)
         where T : class
     {
         T? found = null;
-        for (var node = target; node != null; node = node.Parent)
+        for (var node = target != null && PageSupply.Current.Hides(target) ? null : target; node != null; node = node.Parent)
         {
             found ??= node.TryGet<T>();
             if (node.TryGet<UiGroup>() is { IsInteractable: false })

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Ostrel.Animation;
 using Ostrel.Drawing;
 using Ostrel.Scenes;
 using Ostrel.Windowless;
@@ -79,18 +80,26 @@ public sealed class PainterTests : IDisposable
     }
 
     [Fact]
-    public void WhatLacksItsPicturesIsNotSeen()
+    public void WhatLacksItsPicturesIsNeitherSeenNorMoves()
     {
         AddCamera();
-        _card.Missing = new Page(1, 1, new byte[4]);
-        AddSprite("room", red: 1, _card.Missing);
+        var page = _card.Missing = new Page(1, 1, new byte[4]);
+        AddSprite("room", red: 1, page);
         PageSupply.SetCover(AddSprite("cover", red: 2));
-        PageSupply.ShowComplete(AddSprite("popup", red: 3, _card.Missing).Node);
-        Assert.Equal([2], Draw());
+        var popup = AddSprite("popup", red: 3).Node;
+        popup.Transform.ScaleTo(2, 1);
+        PageSupply.ShowComplete(popup, [new Sprite("second side", page, default, Vector2.One)]);
         Assert.True(PageSupply.LacksPages);
+        Assert.Equal([2], Draw());
+        _game.Run(1);
+        Assert.True(PageSupply.LacksPages);
+        Assert.Equal(1, popup.Transform.LocalScale.X);
+
         _card.Missing = null;
         Assert.Equal([1, 2, 3], Draw());
         Assert.False(PageSupply.LacksPages);
+        _game.Run(1);
+        Assert.Equal(2, popup.Transform.LocalScale.X, .01);
     }
 
     [Fact]

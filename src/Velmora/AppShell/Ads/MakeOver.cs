@@ -11,7 +11,7 @@ namespace Velmora.AppShell.Ads;
 /// <summary>Shows one room after the other: how it was found and, as an edge of light sweeps over it, how it can be. Meanwhile the eye comes slowly nearer.</summary>
 internal sealed class MakeOver
 {
-    private const string Pictures = "ResCommon/Export/TextureRes/TestAds/";
+    public const string Pictures = "ResCommon/Export/TextureRes/TestAds/";
 
     /// <summary>Seconds for each room.</summary>
     public const float Length = 5;

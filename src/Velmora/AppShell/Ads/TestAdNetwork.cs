@@ -1,4 +1,3 @@
-using Ostrel.Hosting;
 using Ostrel.Scenes;
 using Ostrel.Templates;
 using Velmora.AppShell.Leaving;
@@ -15,6 +14,7 @@ namespace Velmora.AppShell.Ads;
 /// <summary>Stands in for all ad networks, and says so: what it shows is the game itself.</summary>
 public sealed class TestAdNetwork : Manager<TestAdNetwork>, ITestAds
 {
+    private const string Screen = "ResCommon/Export/UI/Fixed/TestAd";
     private const float LoadingTime = 2;
 
     private static TestAdMood Mood => ConfigurationController.Instance.TestAds;
@@ -37,8 +37,15 @@ public sealed class TestAdNetwork : Manager<TestAdNetwork>, ITestAds
             return;
         }
 
+        _ = Open(kind, network, steps);
+    }
+
+    private static async Task Open(AD_Type kind, string network, TestAdSteps steps)
+    {
         // The player may be coming back from another screen at this moment, and not everybody has heard of it yet.
-        RunningGame.Current.Post(() => ResourcesManager.Instance.LoadResource<Scenode>("ResCommon/Export/UI/Fixed/TestAd")!.Instantiate(UiRoot.Instance.Node)
-            .Get<TestAdScreen>().Open(kind, network, steps, Mood == TestAdMood.BreaksOff));
+        await Task.Yield();
+        await ResourcesManager.Instance.OpenAhead(Screen, MakeOver.Pictures);
+        ResourcesManager.Instance.LoadResource<Scenode>(Screen)!.Instantiate(UiRoot.Instance.Node)
+            .Get<TestAdScreen>().Open(kind, network, steps, Mood == TestAdMood.BreaksOff);
     }
 }

@@ -51,8 +51,7 @@ public sealed class TestAdScreen : StageletBehaviour, IUiElement, IEveryFrame
         isVideo = kind == AD_Type.RewardVideo;
         end = breaksOff ? VideoLength / 2 : LongestTime;
         rooms = new MakeOver(Node.Find("Picture/Room"), isVideo ? 2 : 1);
-        PageSupply.Order(rooms.Sprites);
-        PageSupply.ShowComplete(Node);
+        PageSupply.ShowComplete(Node, rooms.Sprites);
         TextLocaleHelper.SetTextLocale(Node, withInactive: true);
         Node.Find("Time").SetActive(isVideo);
         Node.Get<Label>("Notice").Text = LocaleConfigManager.Instance.GetLocalizedStringWithFormat("&key.UI_TEST_AD_Msg", network);

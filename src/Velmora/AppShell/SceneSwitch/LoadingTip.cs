@@ -75,8 +75,9 @@ public sealed class LoadingTip : StageletBehaviour, IUiElement
     {
         isClosed = false;
 
-        // What the new scene lacks is known when it should have been drawn for the first time.
+        // The new scene has begun by then, and what it lacks is looked for anew.
         yield return Wait.Frame;
+        PageSupply.SetCover(Hole);
         yield return Wait.Until(() => isClosed || (Clock.UnscaledNow - seenSince >= TimeToSee && !PageSupply.LacksPages));
         if (isClosed)
         {

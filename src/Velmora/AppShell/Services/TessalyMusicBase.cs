@@ -28,6 +28,9 @@ public class TessalyMusicBase
     {
     }
 
+    /// <summary>Brings a piece that is played soon.</summary>
+    public virtual Task Prepare(int audioIndex) => Task.CompletedTask;
+
     /// <summary>Plays a piece in the place of the one before; it goes on when scenes change.</summary>
     public virtual void PlayMusic(
         int audioIndex,

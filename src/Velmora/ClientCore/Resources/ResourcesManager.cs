@@ -57,6 +57,26 @@ public sealed class ResourcesManager : Manager<ResourcesManager>, IAssetSource
         return SubLoadResource(type, path);
     }
 
+    /// <summary>
+    /// Has a worker open the bundles of assets that are needed soon: a large one would hold a frame up. What can't be opened is tried again, and
+    /// told, when it is needed.
+    /// </summary>
+    public async Task OpenAhead(params string[] names)
+    {
+        var missing = new HashSet<string>();
+        foreach (string name in names)
+        {
+            FindMissing(new TreeFolder { fullPath = FilePathTools.NormalizePath(name).ToLowerInvariant() }.path + ".ab", missing);
+        }
+
+        string folder = FilePathTools.persistentDataPath_Platform;
+        var opened = await RunningGame.Current.Host.Work(() => missing.Select(path => TryRead(path, folder, out _)).ToList());
+        foreach (var bundle in opened.OfType<AssetBundle>().Where(bundle => !AssetBundleCache.CheckAssetBundleExists(bundle.Name)))
+        {
+            AssetBundleCache.AddAssetBundle(bundle);
+        }
+    }
+
     /// <summary>All pictures of a folder, such as "ResCommon/Export/UI". An atlas that is missing once counts as missing from then on.</summary>
     public SpriteAtlas? LoadSpriteAtlas(string name)
     {
@@ -170,6 +190,18 @@ public sealed class ResourcesManager : Manager<ResourcesManager>, IAssetSource
         return bundle;
     }
 
+    /// <summary>Adds a bundle and all that it needs, unless they are open.</summary>
+    private void FindMissing(string path, HashSet<string> missing)
+    {
+        if (!AssetBundleCache.CheckAssetBundleExists(path) && missing.Add(path))
+        {
+            foreach (string dependency in VersionManager.Instance.GetAssetBundleInfo(path).DependenciesBundleNames ?? [])
+            {
+                FindMissing(dependency, missing);
+            }
+        }
+    }
+
     /// <summary>In place of a file that is missing or damaged, the game's own one is taken, and copied if the disk allows it.</summary>
     internal AssetBundle? OpenBundle(string path)
     {
@@ -185,6 +217,19 @@ public sealed class ResourcesManager : Manager<ResourcesManager>, IAssetSource
 
     private AssetBundle? TryOpen(string path, string folder)
     {
+        var bundle = TryRead(path, folder, out string? mistake);
+        if (mistake != null)
+        {
+            Log.Warning($"{path}: {mistake}");
+        }
+
+        return bundle;
+    }
+
+    /// <summary>Any thread may do that.</summary>
+    private AssetBundle? TryRead(string path, string folder, out string? mistake)
+    {
+        mistake = null;
         try
         {
             byte[]? bytes = AssetUtils.RijndaelDecryptFile(FilePathTools.Join(folder, path));
@@ -193,7 +238,7 @@ public sealed class ResourcesManager : Manager<ResourcesManager>, IAssetSource
         }
         catch (Exception error) when (error is CryptographicException or InvalidDataException or IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"{path}: {error.Message}");
+            mistake = error.Message;
             return null;
         }
     }

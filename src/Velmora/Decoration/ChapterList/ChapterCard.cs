@@ -18,7 +18,7 @@ namespace Velmora.Decoration.ChapterList;
 /// <summary>A chapter in the list: its room as it looks now, and whether one can go there.</summary>
 public sealed class ChapterCard : StageletBehaviour, IUiElement
 {
-    private const string Pictures = "ResCommon/Export/TextureRes/Chapterdefault/";
+    public const string Pictures = "ResCommon/Export/TextureRes/Chapterdefault/";
     private const int UnlockSound = 100206;
 
     private static readonly Colour LockedInk = Colour.Parse("#34437A");

@@ -22,6 +22,7 @@ namespace Velmora.Decoration.ChapterList;
 public sealed class UIChapterSelectController : UIWindow
 {
     private const string Window = "UIChapterSelect";
+    private const string Template = $"ResCommon/Export/UI/Normal/{Window}";
     private const int FirstTalk = 9100001;
     private const string MainChapters = "Main";
     private const string Activities = "Activity";
@@ -36,10 +37,11 @@ public sealed class UIChapterSelectController : UIWindow
     private RoomWall wall = null!;
     private TalkBox talk = null!;
 
-    /// <summary>Has all that the list shows brought to the graphics card.</summary>
-    public static void OrderPictures()
+    /// <summary>Orders all pictures that the list shows.</summary>
+    public static async Task OrderPictures()
     {
-        var template = ResourcesManager.Instance.LoadResource<Scenode>($"ResCommon/Export/UI/Normal/{Window}").Alive();
+        await ResourcesManager.Instance.OpenAhead(Template, ChapterCard.Pictures);
+        var template = ResourcesManager.Instance.LoadResource<Scenode>(Template).Alive();
         PageSupply.Order(GlobalData.Instance.ListTableMainTask.Select(ChapterCard.GetPicture)
             .Concat(template?.GetAll<Image>().Select(static image => image.Sprite) ?? []));
     }

@@ -193,12 +193,8 @@ public sealed class HomeStory(UIWindow home)
     /// <summary>The room stays until the list can be shown.</summary>
     private IEnumerator<Wait> Leave()
     {
-        UIChapterSelectController.OrderPictures();
-        if (PageSupply.HasOrders)
-        {
-            yield return Wait.Until(static () => !PageSupply.HasOrders);
-        }
-
+        var order = UIChapterSelectController.OrderPictures();
+        yield return Wait.For(Watch(Wait.Until(() => order.IsCompleted && !PageSupply.HasOrders)));
         home.CloseWindowWithinUIMgr(destroy: false);
         UIChapterSelectController.Open();
     }
@@ -224,7 +220,7 @@ public sealed class HomeStory(UIWindow home)
         {
             // The next spots come up first, while nothing is dark.
             ShowControls(true);
-            yield return Wait.For(Watch(TimeToSeeSpots));
+            yield return Wait.For(Watch(Wait.Seconds(TimeToSeeSpots)));
             yield return Wait.For(Guide(step));
         }
     }
@@ -233,17 +229,17 @@ public sealed class HomeStory(UIWindow home)
     private IEnumerator<Wait> Admire()
     {
         home.Node.Find("PlaceBtnClone").SetActive(false);
-        return Watch(TimeToLook);
+        return Watch(Wait.Seconds(TimeToLook));
     }
 
-    /// <summary>Nobody goes elsewhere while something is about to be told.</summary>
-    private IEnumerator<Wait> Watch(float seconds)
+    /// <summary>Nobody goes elsewhere while something is about to come.</summary>
+    private IEnumerator<Wait> Watch(Wait time)
     {
         var controls = home.Node.GetOrAdd<UiGroup>();
         controls.TakesTouches = false;
         try
         {
-            yield return Wait.Seconds(seconds);
+            yield return time;
         }
         finally
         {
@@ -261,7 +257,7 @@ public sealed class HomeStory(UIWindow home)
             yield return Wait.For(question);
         }
 
-        ExitHouse();
+        yield return Wait.For(Leave());
     }
 
     /// <summary>Where a player who has left in the middle of the first room's steps goes on; null when all are done.</summary>
@@ -369,6 +365,7 @@ public sealed class HomeStory(UIWindow home)
             yield break;
         }
 
+        yield return Wait.For(TessalyCommon.Instance.m_Music.Prepare(TessalyCommonConst.Start_Show_House_Sound_ID));
         ShowControls(false);
         TessalyCommon.Instance.m_BI.BIListening(new TessalyPosData { m_Pos = isAuto ? TessalyPos.RoomTourStart_Auto : TessalyPos.RoomTourStart, m_Params = [room.id] });
         TessalyCommon.Instance.m_Music.PlayMusic(TessalyCommonConst.Start_Show_House_Sound_ID);

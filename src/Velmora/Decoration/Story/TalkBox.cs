@@ -171,8 +171,7 @@ public sealed class TalkBox : StageletBehaviour, IUiElement, IPressHandler, ICli
         {
             // Comes up from behind the panel.
             portrait.Data = person;
-            PageSupply.Order(person.Pictures);
-            PageSupply.ShowComplete(portrait.Node);
+            PageSupply.ShowComplete(portrait.Node, person.Pictures);
             portrait.Transform.LocalScale = new Vector3(side, 1, 1);
             portrait.Rect.AnchoredPosition = place - new Vector2(0, portrait.Rect.Height);
             portrait.Rect.SlideTo(place, .25f);

@@ -49,6 +49,16 @@ public sealed class ResourcesManagerTests : IDisposable
         Assert.Contains(game.Host.Lines, line => line.Contains("'../../secret.ab' leads out of its folder."));
     }
 
+    [Fact]
+    public async Task WhatIsNeededSoonIsOpenedAheadWithAllThatItNeeds()
+    {
+        Load("UI/Item/Icon");
+        Resources.Clear();
+        await Resources.OpenAhead("UI/Item/Icon", "UI/Base/");
+        Assert.Equal(["ui/lost.ab"], Bundles.GetNoOnMemoryNames(["ui/item.ab", "ui/base.ab", "ui/lost.ab", "ui/last.ab"]));
+        Assert.Equal("gold", Load("UI/Item/Icon")!.Text);
+    }
+
     /// <summary>Each step is a time and what is loaded then; at the end it is seen which bundles are open.</summary>
     [Theory]
     [InlineData(false, "0 ui/last/end", 19, "ui/last.ab")]
