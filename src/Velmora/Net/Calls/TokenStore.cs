@@ -12,6 +12,8 @@ namespace Velmora.Net.Calls;
 internal sealed class TokenStore(string server)
 {
     private const string Prefix = "protected.";
+    private const int NonceLength = 12;
+    private const int TagLength = 16;
 
     private readonly byte[] key = SHA256.HashData(
         Encoding.UTF8.GetBytes($"{AppContext.GetData("StorageKey") ?? "velmora-development"} {RunningGame.Current.Host.Device.UniqueId} {server}"));
@@ -30,9 +32,12 @@ internal sealed class TokenStore(string server)
 
         try
         {
-            byte[] bytes = Convert.FromBase64String(stored);
-            using var cipher = CreateCipher();
-            return Encoding.UTF8.GetString(cipher.DecryptCbc(bytes.AsSpan(16), bytes.AsSpan(0, 16)));
+            ReadOnlySpan<byte> bytes = Convert.FromBase64String(stored);
+            var sealedToken = bytes[(NonceLength + TagLength)..];
+            byte[] opened = new byte[sealedToken.Length];
+            using var cipher = new AesGcm(key, TagLength);
+            cipher.Decrypt(bytes[..NonceLength], sealedToken, bytes.Slice(NonceLength, TagLength), opened);
+            return Encoding.UTF8.GetString(opened);
         }
         catch (Exception error) when (error is FormatException or CryptographicException or ArgumentException)
         {
@@ -51,15 +56,12 @@ internal sealed class TokenStore(string server)
             return;
         }
 
-        byte[] start = RandomNumberGenerator.GetBytes(16);
-        using var cipher = CreateCipher();
-        PreferenceStore.Set(Prefix + name, Convert.ToBase64String([.. start, .. cipher.EncryptCbc(Encoding.UTF8.GetBytes(token), start)]));
-    }
-
-    private Aes CreateCipher()
-    {
-        var cipher = Aes.Create();
-        cipher.Key = key;
-        return cipher;
+        byte[] plain = Encoding.UTF8.GetBytes(token);
+        byte[] nonce = RandomNumberGenerator.GetBytes(NonceLength);
+        byte[] tag = new byte[TagLength];
+        byte[] sealedToken = new byte[plain.Length];
+        using var cipher = new AesGcm(key, TagLength);
+        cipher.Encrypt(nonce, plain, sealedToken, tag);
+        PreferenceStore.Set(Prefix + name, Convert.ToBase64String([.. nonce, .. tag, .. sealedToken]));
     }
 }
