@@ -10,6 +10,8 @@ namespace Velmora.Server;
 /// <summary>Answers the game's calls, however they reach it. Any thread may ask.</summary>
 public sealed class GameServer : IDisposable
 {
+    private const string DataFile = "server.db";
+
     private readonly Database database;
     private readonly CallTable calls;
     private readonly byte[] key;
@@ -24,7 +26,7 @@ public sealed class GameServer : IDisposable
     {
         this.log = log;
         key = Encoding.UTF8.GetBytes(secret);
-        database = new Database(Path.Combine(folder, "server.db"), mayReplace: isAlone);
+        database = new Database(Path.Combine(folder, DataFile), mayReplace: isAlone, log);
         var context = new ServerContext(database, new DataFiles(folder, log), secret, clock);
         var sessions = new Sessions(context);
         calls = new CallTable(sessions);
@@ -44,6 +46,9 @@ public sealed class GameServer : IDisposable
 
     /// <summary>For whoever wants to know how players get on.</summary>
     public ReportShelf Reports { get; }
+
+    /// <summary>Whether a server has worked with a folder.</summary>
+    public static bool HasData(string folder) => System.IO.File.Exists(Path.Combine(folder, DataFile));
 
     /// <summary>The answer to a call; null when there is no such call.</summary>
     /// <param name="call">Named like its messages, without the C or S.</param>

@@ -11,6 +11,7 @@ internal sealed class Database : IDisposable
 {
     private readonly string file;
     private readonly bool mayReplace;
+    private readonly Action<string> log;
     private readonly SqliteConnection connection;
     private readonly Dictionary<string, SqliteCommand> commands = [];
     private readonly Lock turn = new();
@@ -20,20 +21,28 @@ internal sealed class Database : IDisposable
     private bool isOver;
 
     /// <param name="file">Where it lies.</param>
-    /// <param name="mayReplace">Whether a damaged file is put aside and a new one begun, whenever that shows. Not for who only reads beside a running server.</param>
+    /// <param name="mayReplace">
+    /// Whether a damaged file is put aside whenever that shows, and a new one begun with what can still be read. Not beside another that works with it.
+    /// </param>
+    /// <param name="log">Hears of that.</param>
     /// <exception cref="SqliteException">The file can't be opened.</exception>
-    public Database(string file, bool mayReplace)
+    public Database(string file, bool mayReplace, Action<string> log)
     {
-        (this.file, this.mayReplace) = (file, mayReplace);
+        (this.file, this.mayReplace, this.log) = (file, mayReplace, log);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
         try
         {
             Open();
+            isDamaged = mayReplace && !IsSound();
         }
         catch (SqliteException error) when (mayReplace && IsDamage(error))
         {
             isDamaged = true;
+        }
+
+        if (isDamaged)
+        {
             BeginAnew();
         }
     }
@@ -48,7 +57,7 @@ internal sealed class Database : IDisposable
             {
                 if (connection.State != ConnectionState.Open)
                 {
-                    // The last time it could not be begun anew.
+                    // The last time that failed.
                     BeginAnew();
                 }
 
@@ -114,12 +123,12 @@ internal sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Where a sector was lost inside a page, SQLite reads rows without values and finds nothing wrong with them until it is asked.</summary>
+    /// <summary>Where a sector was lost inside a page, SQLite misses rows or reads them without their values, and finds nothing wrong with that until it is asked.</summary>
     private bool IsSound()
     {
         try
         {
-            return Read($"PRAGMA quick_check(1)", static row => row.GetString(0)) is ["ok"];
+            return Read($"PRAGMA integrity_check(1)", static row => row.GetString(0)) is ["ok"];
         }
         catch (SqliteException error) when (IsDamage(error))
         {
@@ -132,12 +141,65 @@ internal sealed class Database : IDisposable
         Close();
         if (isDamaged)
         {
-            File.Move(file, file + ".damaged", overwrite: true);
-            File.Delete(file + "-wal");
-            isDamaged = false;
+            PutAside();
         }
 
         Open();
+    }
+
+    /// <summary>Where that fails, as on a full disk, the damaged file stays for the next attempt.</summary>
+    private void PutAside()
+    {
+        string next = file + ".new", aside = file + ".damaged";
+        File.Delete(next);
+        using (var rescue = new Database(next, mayReplace: false, log))
+        {
+            rescue.TakeOver(file);
+        }
+
+        File.Move(file, aside, overwrite: true);
+        File.Delete(file + "-wal");
+        File.Move(next, file);
+        isDamaged = false;
+        log($"{file} was damaged and lies in {aside} now. The server goes on with what could be read of it.");
+    }
+
+    /// <summary>Table by table: a report that can't be read must not cost anybody his game.</summary>
+    private void TakeOver(string damaged)
+    {
+        if (!TryExecute($"ATTACH DATABASE '{damaged.Replace("'", "''", StringComparison.Ordinal)}' AS old"))
+        {
+            return;
+        }
+
+        foreach (string table in Read($"SELECT name FROM main.sqlite_schema WHERE type = 'table'", static row => row.GetString(0)))
+        {
+            // Rows that have lost a value are left out. Without a condition SQLite would copy the indexes, too, and stop at a damaged one.
+            if (!TryExecute($"INSERT OR IGNORE INTO main.{table} SELECT * FROM old.{table} WHERE true"))
+            {
+                log($"The server's '{table}' are lost.");
+            }
+        }
+    }
+
+    private bool TryExecute(string sql)
+    {
+        try
+        {
+            Execute(sql);
+            return true;
+        }
+        catch (SqliteException error) when (error.SqliteErrorCode != SQLitePCL.raw.SQLITE_FULL)
+        {
+            return false;
+        }
+    }
+
+    private void Execute(string sql)
+    {
+        using var command = connection.CreateCommand();
+        command.CommandText = sql;
+        command.ExecuteNonQuery();
     }
 
     private SqliteCommand Prepare(FormattableString sql)
@@ -177,9 +239,7 @@ internal sealed class Database : IDisposable
                 long version = TryGetNumber($"PRAGMA user_version") ?? 0;
                 foreach (string step in Schema.Steps.Skip((int)version))
                 {
-                    using var command = connection.CreateCommand();
-                    command.CommandText = step + $"; PRAGMA user_version = {++version}";
-                    command.ExecuteNonQuery();
+                    Execute(step + $"; PRAGMA user_version = {++version}");
                 }
 
                 return version;

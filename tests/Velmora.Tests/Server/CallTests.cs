@@ -1,4 +1,5 @@
 using Google.Protobuf;
+using Microsoft.Data.Sqlite;
 using VornixSDK.Network.API.Protocol;
 using File = System.IO.File;
 
@@ -185,34 +186,62 @@ public sealed class CallTests : IDisposable
         Assert.True(File.Exists(file + ".damaged"));
     }
 
-    /// <summary>A lost sector shows only when somebody needs what stood there. Then the server begins anew, and nobody hears that he plays elsewhere.</summary>
+    /// <summary>Wherever a sector is lost, while the server runs or not: it goes on with the rest, and nobody hears that he plays elsewhere.</summary>
     [Theory]
-    [InlineData(0)]
-    [InlineData(3584)]
-    public void ALostSectorIsNoEnd(int place)
+    [InlineData(0, false)]
+    [InlineData(3584, false)]
+    [InlineData(0, true)]
+    [InlineData(3584, true)]
+    public void ALostSectorIsNoEnd(int place, bool isOpen)
     {
         const int pageLength = 4096;
         string file = Path.Combine(home.Folder, "server.db");
+        int lostGames = 0;
         for (int page = 1, count = 2; page < count; page++)
         {
             Visitor[] players = [home.LogIn("desk"), home.LogIn("sofa")];
             Assert.Equal([ErrorCode.Success], players.SelectMany(Play).Distinct());
-            home.Restart(() =>
+            players[0].Try<SCreateProfile>(new CCreateProfile { Profile = Copy(1) });
+            if (isOpen)
             {
-                using var database = File.OpenWrite(file);
-                count = (int)(database.Length / pageLength);
-                database.Position = (page * pageLength) + place;
-                database.Write(new byte[512]);
-            });
+                // Then nothing of it is remembered.
+                Change("PRAGMA wal_checkpoint(TRUNCATE)");
+                LoseSector();
+                Change($"PRAGMA application_id = {page}");
+            }
+            else
+            {
+                home.Restart(LoseSector);
+            }
 
             // Whoever needs something first may have to log in again.
             ErrorCode[] expected = [ErrorCode.Success, ErrorCode.TokenExpireError];
             Assert.Subset(expected.ToHashSet(), players.SelectMany(player => Play(player).Append(player.Refresh())).ToHashSet());
             home.Server.Support.Read();
             home.Server.Reports.Read();
+            lostGames += home.LogIn("desk").Try<SGetProfile>(new CGetProfile { OldVersion = 1 }) == ErrorCode.Success ? 0 : 1;
+
+            void LoseSector()
+            {
+                using var database = new FileStream(file, FileMode.Open, FileAccess.Write, FileShare.ReadWrite);
+                count = (int)(database.Length / pageLength);
+                database.Position = (page * pageLength) + place;
+                database.Write(new byte[512]);
+            }
         }
 
+        // Only where the games themselves stand, or who the players are.
+        Assert.Equal(2, lostGames);
         Assert.True(File.Exists(file + ".damaged"));
+
+        void Change(string sql)
+        {
+            using var database = new SqliteConnection($"Data Source={file};Pooling=False");
+            database.Open();
+            using var command = database.CreateCommand();
+            command.CommandText = sql;
+            command.ExecuteNonQuery();
+        }
 
         static IEnumerable<ErrorCode> Play(Visitor player) =>
         [
