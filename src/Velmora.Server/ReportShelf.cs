@@ -19,9 +19,11 @@ public sealed class ReportShelf
     /// <summary>What players have done, in the order in which it happened.</summary>
     public List<ReportLine> Read()
     {
-        var all = context.Database.InTurn(() => context.Database.Read(
-            $"SELECT event FROM events UNION ALL SELECT event FROM early_events", static row => TryRead((byte[])row[0]))).OfType<BiEvent>().ToList();
-        all.Sort(static (one, other) => one.Common.CreatedAt.CompareTo(other.Common.CreatedAt));
+        var all = context.Database
+            .InTurn(() => context.Database.Read($"SELECT event FROM events UNION ALL SELECT event FROM early_events", static row => TryRead((byte[])row[0])))
+            .OfType<BiEvent>()
+            .OrderBy(static report => report.Common.CreatedAt)
+            .ToList();
 
         // A new player has no number until he logs in: what came before belongs to whoever does so next on the same device.
         var owners = new Dictionary<string, ulong>();

@@ -39,7 +39,7 @@ internal sealed class Options
         string own = Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Velmora.Server");
         bool isRight = words is [] or ["chats"] or ["events", ..] or ["answer", _, _]
-            && settings.All(static setting => setting.Key is "--port" or "--data" or "--secret")
+            && settings.All(static setting => setting.Key is "--port" or "--data" or "--secret" && setting.Last().Length > 0)
             && (args.Length - words.Length) % 2 == 0;
         return !(int.TryParse(Get("--port", "5180"), NumberStyles.None, CultureInfo.InvariantCulture, out int port) && isRight) ? null : new Options
         {
