@@ -128,10 +128,10 @@ public static partial class Global
     /// <summary>The room in which a chapter plays; null when it has none.</summary>
     public static TableRoom? GetTableRoom(int chapterID)
     {
-        var tasks = (LocalDataBaseMamager.Instance.TryGet(chapterID) ?? GlobalData.Instance.storageDeco.TaskData.AllTask.LastOrDefault())?.ListRoomTask;
-        var known = tasks?.Where(static task => TableManager.Instance.GetTableByID<TableRoomTask>(task.RoomTaskID) != null).ToList();
-        var task = known?.Find(static task => task.TaskState == RoomTaskState.Available) ?? known?.LastOrDefault();
-        return task == null ? null : TableManager.Instance.GetTableByID<TableRoom>(TableManager.Instance.GetTableByID<TableRoomTask>(task.RoomTaskID)!.Task_Room);
+        int known = (LocalDataBaseMamager.Instance.TryGet(chapterID) ?? GlobalData.Instance.storageDeco.TaskData.AllTask.LastOrDefault())?.MainTaskID ?? 0;
+        var rows = GetRoomTasks(known).ToList();
+        var row = rows.Find(row => TaskManager.GetTriggerState(known, row.id) == RoomTaskState.Available) ?? rows.LastOrDefault();
+        return row == null ? null : TableManager.Instance.GetTableByID<TableRoom>(row.Task_Room);
     }
 
     public static int GetRoomIdFromChapterID(int chapterId) => GetRoomTasks(chapterId).FirstOrDefault()?.Task_Room ?? 0;

@@ -1,4 +1,3 @@
-using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Singletons;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.Economy.DailyBonus;
@@ -13,10 +12,6 @@ public sealed class LocalDataBaseMamager : CommonSingleton<LocalDataBaseMamager>
     /// <summary>The chapter that is being furnished; when none is, the last one.</summary>
     private static StorageMainTask? Now =>
         Chapters.FirstOrDefault(static chapter => chapter.MainTaskState == ChapterState.PLAY_STATE_PLAYING) ?? Chapters.LastOrDefault();
-
-    /// <summary>What is or was to be furnished there. An update may have taken away what the saved game still has.</summary>
-    private static IEnumerable<StorageRoomTask> Spots =>
-        Now?.ListRoomTask.Where(static task => TableManager.Instance.GetTableByID<TableRoomTask>(task.RoomTaskID) != null) ?? [];
 
     public StorageMainTask? TryGet(int chapterID) => Chapters.FirstOrDefault(chapter => chapter.MainTaskID == chapterID);
 
@@ -62,11 +57,10 @@ public sealed class LocalDataBaseMamager : CommonSingleton<LocalDataBaseMamager>
         return Chapters.Count;
     }
 
-    public int GetNowRoomTaskFinishedCount() => Spots.Count(static task => task.TaskState == RoomTaskState.Finished);
+    public int GetNowRoomTaskFinishedCount() => GetSpots(RoomTaskState.Finished).Count();
 
     /// <summary>The spots that can be bought now.</summary>
-    public List<int> GetNowRoomActiveTaskCount() =>
-        [.. Spots.Where(static task => task.TaskState == RoomTaskState.Available).Select(static task => task.RoomTaskID)];
+    public List<int> GetNowRoomActiveTaskCount() => [.. GetSpots(RoomTaskState.Available)];
 
     /// <summary>Notes that a step of the guide is done.</summary>
     /// <returns>The step, or nothing when that was known.</returns>
@@ -89,4 +83,9 @@ public sealed class LocalDataBaseMamager : CommonSingleton<LocalDataBaseMamager>
 
     /// <summary>Today's place among the days of the daily bonus; 0 when today is none of them.</summary>
     public int GetNowTimeDayIndex(out bool isGeted) => BonusCalendar.GetToday(out isGeted);
+
+    /// <summary>Those of the chapter that is being furnished, by the tables: an update may have taken away what the saved game still has.</summary>
+    private static IEnumerable<int> GetSpots(int state) => Now is { MainTaskID: var chapter }
+        ? Global.GetRoomTasks(chapter).Select(static row => row.id).Where(spot => TaskManager.GetTriggerState(chapter, spot) == state)
+        : [];
 }

@@ -112,6 +112,15 @@ public sealed class ChapterRoom
         ? walls.Low with { Y = walls.Low.Y + walls.Size.Y * .7f }
         : GetMiddle(spot);
 
-    public int GetSavedStyle(int spot) =>
-        TaskManager.GetRoomTaskData(ChapterID, spot) is { TaskState: RoomTaskState.Finished } task ? task.TaskSpriteID : 0;
+    /// <summary>In the place of a style that an update has taken away stands the first one: the player has paid for the furniture.</summary>
+    public int GetSavedStyle(int spot)
+    {
+        if (TaskManager.GetRoomTaskData(ChapterID, spot) is not { TaskState: RoomTaskState.Finished, TaskSpriteID: var saved })
+        {
+            return 0;
+        }
+
+        var styles = Global.GetStyles(spot).ToList();
+        return (styles.Find(style => style.id == saved) ?? styles[0]).id;
+    }
 }
