@@ -11,10 +11,11 @@ internal sealed class SceneTemplates : ISceneSource
     private const string BoardScenes = "Match3Submodule/Export/Scenes/";
     private const string HomeScenes = "DecorationSubmodule/Export/Scenes/";
 
+    /// <summary>Whoever asks for a scene that can't be read hears of that at once.</summary>
     public IEnumerator<float> Prepare(string name)
     {
         GetTemplate(name);
-        yield return 1;
+        return Enumerable.Repeat(1f, 1).GetEnumerator();
     }
 
     public Scenode GetTemplate(string name) =>

@@ -6,6 +6,7 @@ using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Resources;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
+using Velmora.Decoration.Chapters;
 using Velmora.Economy.Shop;
 using Velmora.Net.Account;
 using Velmora.Plugins;
@@ -44,6 +45,11 @@ public static class StartUpWork
         }
 
         TableManager.Instance.Forget();
+        if (Global.GetListTableMainTask().Count == 0)
+        {
+            throw new InvalidDataException("There is no story: the tables can't be read.");
+        }
+
         LocaleConfigManager.Instance.InitLocaleConfig();
         yield return CopyShare;
 

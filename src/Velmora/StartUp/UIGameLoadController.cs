@@ -153,7 +153,8 @@ public sealed class UIGameLoadController : PopWindow<InitBundle>, IEveryFrame
     /// <summary>The front door has this window's picture, but for its buttons others are needed.</summary>
     private static void OrderDoor()
     {
-        var parts = ResourcesManager.Instance.LoadResource<Scenode>(Door).Alive()?.Children.Where(static part => part.Name != "TitlePicture") ?? [];
+        var door = ResourcesManager.Instance.LoadResource<Scenode>(Door).Alive() ?? throw new InvalidDataException("There is no front door.");
+        var parts = door.Children.Where(static part => part.Name != "TitlePicture");
         PageSupply.Order(parts.SelectMany(static part => part.GetAll<Image>()).Select(static image => image.Sprite));
     }
 

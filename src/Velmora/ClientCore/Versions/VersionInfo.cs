@@ -29,15 +29,15 @@ public sealed class VersionInfo
             if (info != null)
             {
                 info.ResGroups ??= [];
-                foreach (var group in info.ResGroups.Values)
+                foreach (var (name, group) in info.ResGroups)
                 {
-                    group.AssetBundles ??= [];
+                    (group ?? throw new JsonException($"The group '{name}' is empty.")).AssetBundles ??= [];
                 }
             }
 
             return info;
         }
-        catch (Exception error) when (error is JsonException or NullReferenceException)
+        catch (JsonException error)
         {
             Log.Warning($"A list of versions can't be read: {error.Message}");
             return null;
