@@ -58,7 +58,7 @@ internal sealed class BreakPointDownloader(DownloadInfo info)
     {
         using var request = new HttpRequestMessage(HttpMethod.Head, info.url);
         using var answer = await ContentLine.Client.SendAsync(request, patience.Token).ConfigureAwait(false);
-        if (answer.StatusCode != HttpStatusCode.OK || answer.Content.Headers.ContentLength is not { } length)
+        if (answer.StatusCode != HttpStatusCode.OK || answer.Content.Headers.ContentLength is not (> 0 and var length))
         {
             return DownloadResult.Failed;
         }
@@ -76,7 +76,7 @@ internal sealed class BreakPointDownloader(DownloadInfo info)
         {
             KeepRoom(info.downloadSize - file.Length);
             using var sum = IncrementalHash.CreateHash(HashAlgorithmName.MD5);
-            if (file.Length < info.downloadSize || info.downloadSize == 0)
+            if (file.Length < info.downloadSize)
             {
                 using var answer = await Ask(file.Length, patience.Token).ConfigureAwait(false);
                 if (!answer.IsSuccessStatusCode)
@@ -114,6 +114,7 @@ internal sealed class BreakPointDownloader(DownloadInfo info)
         return DownloadResult.Success;
     }
 
+    /// <exception cref="IOException">There is too little for that many bytes.</exception>
     private void KeepRoom(long length)
     {
         if (new DriveInfo(Path.GetFullPath(info.tempPath)).AvailableFreeSpace < length + RoomForSaves)
@@ -144,21 +145,21 @@ internal sealed class BreakPointDownloader(DownloadInfo info)
         info.downloadedSize = file.Length;
     }
 
-    /// <summary>Takes no more than was announced, whatever is sent. Meanwhile others may fill the disk, too.</summary>
+    /// <summary>Takes no more than was announced, whatever is sent.</summary>
     private async Task Receive(HttpResponseMessage answer, FileStream file, IncrementalHash sum, CancellationTokenSource patience)
     {
         var source = await answer.Content.ReadAsStreamAsync(patience.Token).ConfigureAwait(false);
         byte[] piece = ArrayPool<byte>.Shared.Rent(PieceLength);
-        long left = info.downloadSize > 0 ? info.downloadSize - info.downloadedSize : long.MaxValue;
-        for (int length; left > 0 && (length = await Read(source, piece, patience.Token).ConfigureAwait(false)) > 0; left -= length)
+        while (info.downloadedSize < info.downloadSize
+            && await Read(source, piece, patience.Token).ConfigureAwait(false) is > 0 and var received)
         {
             Wait(patience);
-            length = (int)Math.Min(length, left);
+            int length = (int)Math.Min(received, info.downloadSize - info.downloadedSize);
             KeepRoom(length);
             file.Write(piece, 0, length);
             sum.AppendData(piece, 0, length);
             info.downloadedSize += length;
-            info.currProgress = info.downloadSize > 0 ? Math.Min((float)info.downloadedSize / info.downloadSize, 1) : 0;
+            info.currProgress = (float)info.downloadedSize / info.downloadSize;
         }
 
         ArrayPool<byte>.Shared.Return(piece);

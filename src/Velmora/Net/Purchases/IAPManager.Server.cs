@@ -58,7 +58,7 @@ public sealed partial class IAPManager
     }
 
     /// <summary>For a purchase of which the server, or the player's account there, knows nothing.</summary>
-    private void OpenAndVerify(UnfulfilledPayment payment) => Server.Send<SPreparePayment>(
+    private void OpenAndVerify(UnfulfilledPayment payment) => Server.SendAndRenew<SPreparePayment>(
         new CPreparePayment { ProductId = payment.ProductId },
         reply =>
         {
@@ -68,7 +68,7 @@ public sealed partial class IAPManager
         },
         (code, text, _) => OnNotVerified(payment, code, text));
 
-    private void Verify(UnfulfilledPayment payment, bool isNew) => Server.Send<SVerifyPayment>(
+    private void Verify(UnfulfilledPayment payment, bool isNew) => Server.SendAndRenew<SVerifyPayment>(
         new CVerifyPayment { PaymentId = payment.PaymentId, TransactionId = payment.TransactionId, Receipt = payment.Receipt },
         reply =>
         {
