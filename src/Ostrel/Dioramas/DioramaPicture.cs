@@ -149,7 +149,8 @@ internal sealed class DioramaPicture(Quality quality)
             return diorama.IsReady && _fade == 0 && Continue(graphics, diorama, wanted, _steps.Seen);
         }
 
-        if (Lifted is { Piece: { } piece, IsMoving: false })
+        // Until the picture before has faded, which lacks the piece, that stays in its own layer.
+        if (_fade == 0 && Lifted is { Piece: { } piece, IsMoving: false })
         {
             Lifted.Show(null, default);
             return Mend(graphics, shown with { Without = null }, piece.Extent);

@@ -2,7 +2,9 @@ using System.Numerics;
 using Ostrel.Hosting;
 using Ostrel.Input;
 using Ostrel.Scenes;
+using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Windows;
+using Velmora.Decoration.ChapterList;
 using Velmora.Decoration.Chapters;
 using Velmora.Tests.AppShell;
 using Velmora.Tests.ClientCore.Storage;
@@ -33,7 +35,7 @@ public sealed class ChapterListTests : IDisposable
     public void ANewPlayerIsLedIntoTheFirstRoom(bool hasHeard)
     {
         GlobalData.Instance.storageDeco.CommonData.HasFirstLead = hasHeard ? 1 : 0;
-        var list = Show();
+        Show();
         game.Game.Run(.5);
         if (!hasHeard)
         {
@@ -43,7 +45,7 @@ public sealed class ChapterListTests : IDisposable
 
         Assert.Equal("UIChapterSelect UINewPlayerGuide", WindowGame.Shown);
         game.Click(Card(LivingRoom));
-        Assert.Equal(LivingRoom, list.Answer);
+        Assert.Equal((true, LivingRoom), (GameBase.Instance.IsLeaving, GlobalData.Instance.LastChapter));
         Assert.True(LocalDataBaseMamager.Instance.IsGuideFinished("9999"));
         Assert.Empty(game.Game.Host.Errors);
     }
@@ -54,14 +56,14 @@ public sealed class ChapterListTests : IDisposable
     {
         Global.DebugSetChapterFinished(LivingRoom);
         GlobalData.Instance.LastChapter = LivingRoom;
-        var list = Show();
+        Show();
         Assert.Equal(ChapterState.PLAY_STATE_PLAYING, LocalDataBaseMamager.Instance.GetMainTaskState(Kitchen));
         game.Game.Run(4);
         Assert.False(Card(Kitchen).Find("ChapterState/Locked").IsActive);
         game.Click(Card(1003));
-        Assert.False(list.IsOver);
+        Assert.False(GameBase.Instance.IsLeaving);
         game.Click(Card(Kitchen));
-        Assert.Equal(Kitchen, list.Answer);
+        Assert.Equal((true, Kitchen), (GameBase.Instance.IsLeaving, GlobalData.Instance.LastChapter));
         Assert.Empty(game.Game.Host.Errors);
     }
 
@@ -93,7 +95,7 @@ public sealed class ChapterListTests : IDisposable
         }
     }
 
-    private static Showing Show() => UIManager.Instance.OpenWindow("UIChapterSelect", UIWindowType.Normal);
+    private static void Show() => UIChapterSelectController.Open();
 
     private static Scenode Card(int chapter) => Window.Find($"ChapterScrollView/ChapterGrid/{chapter}");
 }

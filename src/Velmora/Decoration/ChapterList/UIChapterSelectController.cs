@@ -7,6 +7,7 @@ using Ostrel.Scenes;
 using Ostrel.Templates;
 using Ostrel.UI;
 using Velmora.AppShell.Positions;
+using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Toasts;
 using Velmora.AppShell.Windows;
@@ -18,7 +19,7 @@ using Velmora.Economy.Feedback;
 
 namespace Velmora.Decoration.ChapterList;
 
-/// <summary>All rooms of the story. The answer is the chapter to which the player wants to go.</summary>
+/// <summary>All rooms of the story, from where the player goes into one.</summary>
 public sealed class UIChapterSelectController : UIWindow
 {
     private const string Window = "UIChapterSelect";
@@ -46,14 +47,7 @@ public sealed class UIChapterSelectController : UIWindow
             .Concat(template?.GetAll<Image>().Select(static image => image.Sprite) ?? []));
     }
 
-    /// <summary>Lets the player choose a chapter, and leads him there.</summary>
-    public static void Open() => UIManager.Instance.OpenWindow(Window, UIWindowType.Normal).Then(static answer =>
-    {
-        if (answer is int chapter)
-        {
-            Global.EnterChapter(chapter);
-        }
-    });
+    public static void Open() => UIManager.Instance.OpenWindow(Window, UIWindowType.Normal);
 
     public override bool OnBack()
     {
@@ -76,7 +70,7 @@ public sealed class UIChapterSelectController : UIWindow
         talk.TapSound = TessalyCommonConst.ClosePanel_Sound_ID;
         Node.Get<Button>("TopBar/Tabs/BtnMainChapter").Clicked.Add(() => ToggleChange(MainChapters));
         Node.Get<Button>("TopBar/Tabs/BtnActitityChapter").Clicked.Add(() => ToggleChange(Activities));
-        Node.Get<Button>("Btn_home").Clicked.Add(() => CloseWith(GlobalData.Instance.LastChapter));
+        Node.Get<Button>("Btn_home").Clicked.Add(() => Enter(GlobalData.Instance.LastChapter));
     }
 
     protected override void OnOpenWindow()
@@ -125,7 +119,7 @@ public sealed class UIChapterSelectController : UIWindow
         TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.PlayerClickChpaterButton);
         if (LocalDataBaseMamager.Instance.GetMainTaskState(chapter) != ChapterState.PLAY_STATE_INIT)
         {
-            CloseWith(chapter);
+            Enter(chapter);
         }
         else
         {
@@ -135,6 +129,16 @@ public sealed class UIChapterSelectController : UIWindow
             {
                 TessalyCommon.Instance.m_UI.ShowLikeUsUI();
             }
+        }
+    }
+
+    /// <summary>The list stays in sight until the room, or a cover, has taken its place.</summary>
+    private void Enter(int chapter)
+    {
+        Global.EnterChapter(chapter);
+        if (!GameBase.Instance.IsLeaving)
+        {
+            CloseWindowWithinUIMgr(destroy: true);
         }
     }
 

@@ -64,7 +64,7 @@ public sealed class UIMainController : UIWindow, IFurnishingScreen
     public void BtnCloseSelectClick(bool needReset)
     {
         furnishing.Finish(needReset);
-        ShowChoice(false);
+        StartRoutine(EndChoice());
     }
 
     protected override void PrivateAwake()
@@ -141,6 +141,13 @@ public sealed class UIMainController : UIWindow, IFurnishingScreen
 
         story.Begin();
         PurchaseProcess.RequestUnfulfilledPaymentsAndTryVerify("");
+    }
+
+    /// <summary>As long as something new is admired, nothing stands before it, and no button that couldn't be used yet.</summary>
+    private IEnumerator<Wait> EndChoice()
+    {
+        yield return Wait.Until(() => !story.IsAdmiring);
+        ShowChoice(furnishing.PlaceID != 0);
     }
 
     private IEnumerator<Wait> OpenSpot(TableRoomTask task, int index)

@@ -53,6 +53,9 @@ public sealed class HomeStory(UIWindow home)
 
     private BluePrint Plan => plan.Alive() ?? (plan = Create<BluePrint>());
 
+    /// <summary>Whether the player looks at what he has just furnished, and somebody will speak about it.</summary>
+    public bool IsAdmiring { get; private set; }
+
     /// <summary>The player sees the room. First comes what is owed to him, then what he hasn't heard yet.</summary>
     public void Begin()
     {
@@ -225,11 +228,18 @@ public sealed class HomeStory(UIWindow home)
         }
     }
 
-    /// <summary>Nothing stands before what is new.</summary>
     private IEnumerator<Wait> Admire()
     {
+        IsAdmiring = true;
         home.Node.Find("PlaceBtnClone").SetActive(false);
-        return Watch(Wait.Seconds(TimeToLook));
+        try
+        {
+            yield return Wait.For(Watch(Wait.Seconds(TimeToLook)));
+        }
+        finally
+        {
+            IsAdmiring = false;
+        }
     }
 
     /// <summary>Nobody goes elsewhere while something is about to come.</summary>
@@ -350,7 +360,7 @@ public sealed class HomeStory(UIWindow home)
         }
         else
         {
-            yield return Wait.For(Talk.Say(dialogueID));
+            yield return Wait.For(Talk.Say(dialogueID, isDark: false));
         }
 
         yield return Wait.For(Plan.RollUp());

@@ -33,6 +33,7 @@ public sealed class TalkBox : StageletBehaviour, IUiElement, IPressHandler, ICli
     private float ribbonPlace;
     private int speaker;
     private string mood = "";
+    private float darkness;
 
     /// <summary>What is heard when it goes on.</summary>
     public int TapSound { get; set; } = TessalyCommonConst.OpenPanel_Sound_ID;
@@ -47,7 +48,8 @@ public sealed class TalkBox : StageletBehaviour, IUiElement, IPressHandler, ICli
 
     /// <summary>Says a talk and waits for its end. One whose first line has no text passes unseen.</summary>
     /// <param name="dialogueID">Its first line; 0 for no talk.</param>
-    public IEnumerator<Wait> Say(int dialogueID)
+    /// <param name="isDark">Whether the eye is led to who speaks, not to what lies behind.</param>
+    public IEnumerator<Wait> Say(int dialogueID, bool isDark = true)
     {
         IsSkipped = false;
         if (TableManager.Instance.GetTableByID<TableDialogue>(dialogueID) is not { Dialogue_Des.Length: > 0 } first)
@@ -56,6 +58,7 @@ public sealed class TalkBox : StageletBehaviour, IUiElement, IPressHandler, ICli
         }
 
         Open();
+        veil.Node.Get<Image>().Alpha = isDark ? darkness : 0;
         Show(first);
         try
         {
@@ -93,6 +96,7 @@ public sealed class TalkBox : StageletBehaviour, IUiElement, IPressHandler, ICli
         stand = Node.Find("Stand");
         panel = stand.Find("Content");
         veil = Node.Get<UiGroup>("Veil");
+        darkness = veil.Node.Get<Image>().Alpha;
         portrait = stand.Get<Figure>("People/NpcSprite");
         portraitPlace = portrait.Rect.AnchoredPosition;
         ribbonPlace = panel.Find("NpcNameBg").Rect.AnchoredPosition.X;

@@ -11,12 +11,13 @@ namespace Velmora.Decoration.Story;
 
 /// <summary>
 /// A step of the guide at home: all is dark but for the controls in the frame, and only they answer. While the player chooses, the room
-/// stays bright, and he can change his mind. The step is done, and the answer
-/// true, when one of them has acted. If they go, the frame goes with them, so that it never locks anybody in.
+/// stays bright, and he can change his mind. The step is done, and the answer true, when one of the controls has acted. If they go, the
+/// frame goes with them, so that it never locks anybody in.
 /// </summary>
 public sealed class UINewPlayerGuideController : PopWindow<GuideStep>, IAfterUpdates
 {
     private const float Room = 10;
+    private const float HandRoom = 40;
 
     private HoleVeil veil = null!;
     private Scenode hand = null!;
@@ -90,7 +91,7 @@ public sealed class UINewPlayerGuideController : PopWindow<GuideStep>, IAfterUpd
         CloseWith(true);
     }
 
-    /// <summary>One hole for all controls, with the hand on the first one.</summary>
+    /// <summary>One hole for all controls, with the hand on one of them.</summary>
     private void Surround()
     {
         Vector2 low = new(float.PositiveInfinity), high = new(float.NegativeInfinity);
@@ -102,9 +103,9 @@ public sealed class UINewPlayerGuideController : PopWindow<GuideStep>, IAfterUpd
 
         (veil.HolePlace, veil.HoleSize) = ((low + high) / 2, high - low + new Vector2(2 * Room));
 
-        // Where it hides least of what stands there.
-        var first = Find(Data.Buttons[0]);
-        hand.Rect.AnchoredPosition = first.Corner + first.Size * new Vector2(.7f, .3f);
+        // Where it hides least of what stands there. Of several the first one may be chosen already.
+        var meant = Find(Data.Buttons[Data.Buttons.Count / 2]);
+        hand.Rect.AnchoredPosition = new Vector2(meant.End.X - MathF.Min(meant.Size.X * .3f, HandRoom), meant.Corner.Y + meant.Size.Y * .3f);
     }
 
     /// <summary>What gives way or swells under the pointer is meant in its usual size.</summary>
