@@ -34,6 +34,8 @@ public sealed class GameShopPanelController : PopWindow
         {
             (info.IsPackage ? package.Instantiate(content) : coins.Instantiate(coinContent)).Get<ShopItem>().SetItemData(info);
         }
+
+        Node.Get<ShopShelves>().Arrange();
     }
 
     private static Scenode Load(string name) => ResourcesManager.Instance.LoadResource<Scenode>(Prefab_Item_Prefix + name)!;
