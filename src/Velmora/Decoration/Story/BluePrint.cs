@@ -66,15 +66,16 @@ public sealed class BluePrint : StageletBehaviour, IUiElement, IPressHandler, IC
         var plan = sheet.Get<Image>("Plan");
         var size = (plan.Sprite?.Size ?? Vector2.Zero) * frame.Scale;
         float rollHeight = UiCanvas.IsWide(Rect.Size) ? WideRollHeight : RollHeight;
-        float edge = (Rect.Height - rollHeight) / 2, top = frame.Centre.Y + size.Y / 2;
-        float start = MathF.Min(top, edge), length = start - MathF.Max(top - size.Y, -edge);
-        sheet.Rect.SizeDelta = size with { Y = length * shown };
-        sheet.Rect.AnchoredPosition = new Vector2(frame.Centre.X, start);
+        float edge = (Rect.Height - rollHeight) / 2;
+        float top = MathF.Min(frame.Centre.Y + size.Y / 2, edge), bottom = MathF.Max(frame.Centre.Y - size.Y / 2, -edge);
+        float length = (top - bottom) * shown;
+        sheet.Rect.SizeDelta = new Vector2(size.X, length);
+        sheet.Rect.AnchoredPosition = new Vector2(frame.Centre.X, top);
         plan.Rect.SizeDelta = size;
-        plan.Rect.AnchoredPosition = new Vector2(0, top - start);
+        plan.Rect.AnchoredPosition = new Vector2(0, frame.Centre.Y + size.Y / 2 - top);
         rod.Rect.SizeDelta = roll.Rect.SizeDelta = new Vector2(size.X + 40, rollHeight);
         rod.Rect.AnchoredPosition = sheet.Rect.AnchoredPosition;
-        roll.Rect.AnchoredPosition = rod.Rect.AnchoredPosition - new Vector2(0, length * shown);
+        roll.Rect.AnchoredPosition = sheet.Rect.AnchoredPosition - new Vector2(0, length);
     }
 
     protected override void OnCreate()

@@ -63,9 +63,11 @@ public sealed class GameDailyAwardPanelController : PopWindow
             ShowState(tiles[i], isOver: i < today || (i == today && isCollected), isToday: i == today && !isCollected);
         }
 
+        // It ends where the panel does.
         var light = Node.Find("AwardGroup/Light");
         light.SetActive(!isCollected);
         light.Rect.AnchoredPosition = tiles[today].Rect.AnchoredPosition;
+        light.Rect.Size = tiles[today].Rect.Size + new Vector2(100);
     }
 
     private static void SetGift(Scenode place, (int Goods, int Count) gift)
