@@ -7,6 +7,8 @@ using Velmora.ClientCore.Announcements;
 using Velmora.ClientCore.Announcements.Events;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
+using Velmora.Economy.Letters;
+using Velmora.Net.Purchases;
 using Velmora.Social.Facebook;
 using Velmora.Social.SavedGames;
 
@@ -36,6 +38,11 @@ internal sealed class OtherMachine
             Tell();
         });
         events.Subscribe<LoginEvent>(_ => isLoggedIn = false);
+        events.Subscribe<GameGivenUpEvent>(static other =>
+        {
+            IAPManager.Instance.BringOver(other.Common);
+            MailClaims.BringOver(other.Deco.CommonData);
+        });
     }
 
     /// <summary>What opens while the scene changes would go with it.</summary>

@@ -5,10 +5,13 @@ using Ostrel.Windowless;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Settings;
+using Velmora.Economy.Letters;
+using Velmora.Economy.Shop;
 using Velmora.Economy.Wallet;
 using Velmora.StartUp;
 using Velmora.Tests.AppShell;
 using Velmora.Tests.Server;
+using VornixSDK.Network.API.Protocol;
 
 namespace Velmora.Tests.Household;
 
@@ -136,6 +139,29 @@ internal sealed class Machine : IDisposable
             Click("GameConnectFBSuccessPanel", "Button");
             Run(3);
         }
+    }
+
+    /// <summary>Buys something and sees the thanks.</summary>
+    public void Buy(string product)
+    {
+        Do(() => PurchaseProcess.PurchaseProduct(product, PurchaseProcess.OnPurchased));
+        Run(.5);
+        Click("CommonDialogPanel", "btn_connect2/OkBtn");
+    }
+
+    /// <summary>What the home screen does by itself, once the player has come that far.</summary>
+    public void AskForLetters()
+    {
+        Do(static () => MailModel.Instance.RequestMailList(isUrgent: true));
+        Run(.5);
+    }
+
+    /// <summary>Opens a letter and takes what is in it.</summary>
+    public void TakeLetter(string id)
+    {
+        AskForLetters();
+        Do(() => MailModel.Instance.ClaimMail(Line.Call<SListMail>(new CListMail()).Reply.Mails.First(mail => mail.MailId == id)));
+        Run(1);
     }
 
     /// <summary>The player closes the window.</summary>

@@ -1,3 +1,8 @@
+using Velmora.AppShell.SceneSwitch;
+using Velmora.ClientCore.Announcements;
+using Velmora.ClientCore.Announcements.Events;
+using VornixSDK.Network.API.Protocol;
+
 namespace Velmora.Tests.Household;
 
 /// <summary>One player, two computers, one server: he finds his game wherever he goes on.</summary>
@@ -5,6 +10,8 @@ public sealed class TwoMachinesTests : IDisposable
 {
     private const string Home = "UIChapterSelect";
     private const string Question = "ProfileSelectPanel";
+    private const string Notice = "CommonDialogPanel";
+    private const string CoinPack = "velmora.coins1";
 
     private readonly Machine desk = new();
     private readonly Machine sofa;
@@ -46,10 +53,76 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.Empty(desk.Game.Host.Errors.Concat(sofa.Game.Host.Errors));
     }
 
-    /// <summary>Both have moved on, and by equally many changes.</summary>
+    /// <summary>Whether he closes the window at the thanks, or the computer fails in that moment.</summary>
     [Theory]
-    [InlineData(0, 120)]
-    [InlineData(1, 90)]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhatWasBoughtIsThereAtOnce(bool isClosed)
+    {
+        sofa.Buy(CoinPack);
+        if (isClosed)
+        {
+            sofa.Close();
+        }
+
+        desk.Play();
+        Assert.Equal((Home, 600), (desk.Shown, desk.Coins));
+    }
+
+    /// <summary>What was paid for, and what the server has struck off, is his in either game, once.</summary>
+    [Theory]
+    [InlineData("purchase")]
+    [InlineData("letter")]
+    [InlineData("letter without an answer")]
+    public void WhatCanNotComeTwiceGoesAlong(string gift)
+    {
+        // The sofa starts behind a line that keeps the server's game from it.
+        sofa.Line.Answer<CGetProfile, SGetProfile>(static _ => (ErrorCode.HttpError, new SGetProfile()));
+        sofa.Line.Answer<CUpdateProfile, SUpdateProfile>(static _ => (ErrorCode.HttpError, new SUpdateProfile()));
+        sofa.Play();
+        int coins = sofa.Coins;
+        if (gift == "purchase")
+        {
+            sofa.Buy(CoinPack);
+        }
+        else
+        {
+            if (gift != "letter")
+            {
+                sofa.Line.Answer<CClaimMail, SClaimMail>(claim =>
+                {
+                    sofa.Line.Call<SClaimMail>(claim);
+                    return (ErrorCode.HttpError, new SClaimMail());
+                });
+            }
+
+            sofa.TakeLetter("welcome");
+        }
+
+        int count = gift == "purchase" ? 500 : 100;
+        Assert.Equal(gift.EndsWith("answer", StringComparison.Ordinal) ? coins : coins + count, sofa.Coins);
+        sofa.Line.Answer<CClaimMail, SClaimMail>(null);
+        sofa.Close();
+        desk.Play();
+        desk.Coins = 1000;
+        desk.Close();
+
+        sofa.Line.Answer<CGetProfile, SGetProfile>(null);
+        sofa.Line.Answer<CUpdateProfile, SUpdateProfile>(null);
+        sofa.Play();
+        sofa.Click(Question, "BgImage0/GreenImage");
+        sofa.Run(4);
+        sofa.AskForLetters();
+        Assert.Equal(1000 + count, sofa.Coins);
+        sofa.Close();
+        desk.Play();
+        Assert.Equal((Home, 1000 + count), (desk.Shown, desk.Coins));
+    }
+
+    /// <summary>Both have moved on, and by equally many changes. Whichever game he takes, what he has bought is in it.</summary>
+    [Theory]
+    [InlineData(0, 620)]
+    [InlineData(1, 590)]
     public void WhoHasPlayedOnBothChooses(int choice, int coins)
     {
         sofa.Line.HasNetwork = false;
@@ -57,6 +130,7 @@ public sealed class TwoMachinesTests : IDisposable
         sofa.Run(2);
         desk.Play();
         desk.Coins = 120;
+        desk.Buy(CoinPack);
         desk.Close();
         sofa.Line.HasNetwork = true;
         sofa.Play();
@@ -69,5 +143,25 @@ public sealed class TwoMachinesTests : IDisposable
         sofa.Close();
         desk.Play();
         Assert.Equal((Home, coins), (desk.Shown, desk.Coins));
+    }
+
+    /// <summary>He hears of it at home, in whatever moment on the way into a level it is noticed.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(12)]
+    [InlineData(25)]
+    [InlineData(60)]
+    public void ALoginElsewhereIsNeverMissed(int frames)
+    {
+        sofa.Do(static () => GameBase.Instance.SwitchScene(GameBase.Scenes.Game));
+        sofa.Run(frames / 60d);
+        sofa.Do(static () => EventManager.Instance.Trigger<AccountLoginOtherDeviceEvent>().Trigger());
+        sofa.RunUntil(static () => GameBase.InGame && !GameBase.Instance.IsSwitching);
+        Assert.DoesNotContain(Notice, sofa.Shown, StringComparison.Ordinal);
+        sofa.Do(static () => GameBase.Instance.SwitchScene(GameBase.Scenes.Home));
+        sofa.RunUntil(static () => !GameBase.InGame && !GameBase.Instance.IsSwitching);
+        sofa.Run(1);
+        Assert.EndsWith(Notice, sofa.Shown, StringComparison.Ordinal);
     }
 }

@@ -2,6 +2,7 @@ using System.Globalization;
 using Ostrel.Hosting;
 using Ostrel.Preferences;
 using Velmora.AppShell.Positions;
+using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.Economy.Lives;
@@ -17,7 +18,9 @@ namespace Velmora.Economy.Letters;
 /// </summary>
 internal static class MailClaims
 {
-    private static StorageList<StorageMailClaim> Open => StorageManager.Instance.GetStorage<StorageDeco>().CommonData.MailClaims;
+    private static StorageList<StorageMailClaim> Open => Saved.MailClaims;
+
+    private static StorageCommonData Saved => StorageManager.Instance.GetStorage<StorageDeco>().CommonData;
 
     /// <summary>Those of which nobody knows whether the server has heard.</summary>
     public static IReadOnlyList<string> GetIds() => Open.ConvertAll(static claim => claim.MailId);
@@ -30,7 +33,7 @@ internal static class MailClaims
             return true;
         }
 
-        var claim = new StorageMailClaim { MailId = mail.MailId, Title = mail.MailInfo?.Title ?? "" };
+        var claim = new StorageMailClaim { MailId = mail.MailId, Title = mail.MailInfo?.Title ?? "", PlayerId = SdkContext.Current.PlayerId };
         foreach (var (goods, count) in GetGoods(mail))
         {
             string key = goods.ToString(CultureInfo.InvariantCulture);
@@ -39,8 +42,7 @@ internal static class MailClaims
             claim.Goods.Add(key, (int)Math.Min((long)before + count, int.MaxValue));
         }
 
-        Open.Add(claim);
-        Save();
+        StorageManager.Instance.SaveTogether(() => Open.Add(claim));
         if (PreferenceStore.IsFailing)
         {
             Open.Remove(claim);
@@ -53,6 +55,30 @@ internal static class MailClaims
     /// <summary>The letter isn't this player's, and never will be.</summary>
     public static void Forget(string mailId) => Open.RemoveAll(claim => claim.MailId == mailId);
 
+    /// <summary>
+    /// Brings over the letters of a game that the player gives up. The server has struck them off, so he would never see those again that are not in the
+    /// present one.
+    /// </summary>
+    public static void BringOver(StorageCommonData other)
+    {
+        bool IsMissing(StorageMailClaim letter) => !Saved.ReceivedMails.Any(known => known.MailId == letter.MailId && known.PlayerId == letter.PlayerId);
+
+        foreach (var claim in other.MailClaims.Where(IsMissing).Where(static claim => Find(claim.MailId) == null))
+        {
+            Open.Add(claim);
+        }
+
+        foreach (var letter in other.ReceivedMails.Where(static letter => letter.PlayerId == SdkContext.Current.PlayerId).Where(IsMissing))
+        {
+            if (Find(letter.MailId) == null)
+            {
+                Open.Add(letter);
+            }
+
+            Grant(letter.MailId);
+        }
+    }
+
     /// <summary>Gives the player what was in a letter, once.</summary>
     public static IReadOnlyList<AddGoodData> Grant(string mailId)
     {
@@ -61,25 +87,26 @@ internal static class MailClaims
             return [];
         }
 
-        Open.Remove(claim);
         var gifts = claim.Goods.Select(static gift => (Goods: int.Parse(gift.Key, CultureInfo.InvariantCulture), Count: gift.Value)).ToList();
         var lines = gifts.ConvertAll(static gift => AddGoodData.Announce(gift.Goods, gift.Count));
         var reason = new TessalyPosData { m_Pos = TessalyPos.ServerBgBonus, m_Params = [claim.Title] };
 
-        // Unlimited lives come last, since they save the game at once.
-        foreach (var (goods, count) in gifts.OrderBy(static gift => gift.Goods == GoodsId.InfiniteLife))
+        StorageManager.Instance.SaveTogether(() =>
         {
-            if (goods == GoodsId.InfiniteLife)
+            Open.Remove(claim);
+            Saved.ReceivedMails.Add(claim);
+            foreach (var (goods, count) in gifts)
             {
-                MLifeManager.Instance.life.AddInfiniteLife(count, TessalyPos.CompleteChapaterGot);
+                if (goods == GoodsId.InfiniteLife)
+                {
+                    MLifeManager.Instance.life.AddInfiniteLife(count, TessalyPos.CompleteChapaterGot);
+                }
+                else
+                {
+                    MUserInfoManager.Instance.AddGoods(goods, count, reason, true);
+                }
             }
-            else
-            {
-                MUserInfoManager.Instance.AddGoods(goods, count, reason, true);
-            }
-        }
-
-        Save();
+        });
         return lines;
     }
 
@@ -100,10 +127,4 @@ internal static class MailClaims
     }
 
     private static StorageMailClaim? Find(string mailId) => Open.Find(claim => claim.MailId == mailId);
-
-    private static void Save()
-    {
-        StorageManager.Instance.SaveToLocal();
-        PreferenceStore.Save();
-    }
 }

@@ -36,6 +36,7 @@ public static class PurchaseProcess
     public static void Init(IPurchaseStore store)
     {
         IAPManager.Instance.Delivering = PurchasedGoods.Give;
+        IAPManager.Instance.Delivered = PurchasedGoods.Report;
         IAPManager.Instance.Init(store, [.. TableManager.Instance.GetTable<TableShop>().Select(static row => row.product_id)]);
     }
 

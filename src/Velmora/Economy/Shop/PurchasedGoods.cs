@@ -27,8 +27,7 @@ public static class PurchasedGoods
             return;
         }
 
-        bool isPackage = row.item_type.Length > 0;
-        if (isPackage)
+        if (IsPackage(row))
         {
             foreach (var item in PurchaseProcess.ParseItemData(row).Reverse())
             {
@@ -43,12 +42,24 @@ public static class PurchasedGoods
             StarterPackUtils.State = StarterPackState.Settled;
         }
 
-        decimal price = decimal.TryParse(row.price, CultureInfo.InvariantCulture, out decimal dollars) ? dollars : 0;
         var common = StorageManager.Instance.GetStorage<StorageCommon>();
-        common.RevenueUSDCents += (ulong)Math.Round(price * 100);
+        common.RevenueUSDCents += (ulong)Math.Round(GetPrice(row) * 100);
         common.RevenueCount++;
-        Guard(row, () => TessalyCommon.Instance.m_BI.IAPSucceedEvent(isPackage, product.Id, (float)price, isPackage ? 1 : row.amount, product));
     }
+
+    /// <summary>Tells the analytics of a new purchase.</summary>
+    public static void Report(StoreProduct product)
+    {
+        if (TryGetRow(product.Id) is { } row)
+        {
+            Guard(row, () => TessalyCommon.Instance.m_BI.IAPSucceedEvent(
+                IsPackage(row), product.Id, (float)GetPrice(row), IsPackage(row) ? 1 : row.amount, product));
+        }
+    }
+
+    private static bool IsPackage(TableShop row) => row.item_type.Length > 0;
+
+    private static decimal GetPrice(TableShop row) => decimal.TryParse(row.price, CultureInfo.InvariantCulture, out decimal dollars) ? dollars : 0;
 
     private static void Add(int goods, int count, string productId)
     {

@@ -17,7 +17,7 @@ public sealed partial class IAPManager
     /// <summary>At most one for each product, the oldest first.</summary>
     private readonly OrderedDictionary<string, UnfulfilledPayment> unfulfilledPayments = [];
 
-    private static StorageList<string> DeliveredPurchases => StorageManager.Instance.GetStorage<StorageCommon>().DeliveredPurchases;
+    private static StorageCommon Saved => StorageManager.Instance.GetStorage<StorageCommon>();
 
     /// <summary>Whether the store has taken money for which the player has got nothing yet.</summary>
     public bool IsProductAlreadyOwned(string productId) => unfulfilledPayments.TryGetValue(productId, out var payment) && payment.IsOwned;
@@ -36,6 +36,21 @@ public sealed partial class IAPManager
         {
             payment.PaymentId = paymentId;
             SaveUnfulfilledPayments();
+        }
+    }
+
+    /// <summary>
+    /// Brings over the purchases of a saved game that the player gives up: he has paid for them, whichever of his games he goes on with. Those that are not
+    /// in the present one are given again.
+    /// </summary>
+    public void BringOver(StorageCommon other)
+    {
+        foreach (var (transactionId, productId) in other.DeliveredProducts)
+        {
+            if (!Saved.DeliveredPurchases.Contains(transactionId))
+            {
+                Deliver((TryGetProduct(productId) ?? new StoreProduct(productId)) with { TransactionId = transactionId });
+            }
         }
     }
 
@@ -131,7 +146,7 @@ public sealed partial class IAPManager
     }
 
     private bool WasDelivered(string transactionId) => transactionId.Length > 0
-        && (DeliveredPurchases.Contains(transactionId)
+        && (Saved.DeliveredPurchases.Contains(transactionId)
             || unfulfilledPayments.Values.Any(payment => payment.Status == PaymentStatus.VERIFIED && payment.TransactionId == transactionId));
 
     /// <summary>Writes down that something is paid for; it is on the disk when this returns.</summary>

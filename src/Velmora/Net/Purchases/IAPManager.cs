@@ -34,8 +34,11 @@ public sealed partial class IAPManager : CommonSingleton<IAPManager>, IStoreList
     private double endOfPatience;
     private PurchaseCallback? callback;
 
-    /// <summary>Gives the player what he has bought. Called once for each purchase, before anybody hears of it.</summary>
+    /// <summary>Gives the player what he has bought. Called once for each purchase in a saved game, before anybody hears of it.</summary>
     public Action<StoreProduct> Delivering { get; set; } = static _ => { };
+
+    /// <summary>Hears of it when it was bought, and not when another saved game gets it, too.</summary>
+    public Action<StoreProduct> Delivered { get; set; } = static _ => { };
 
     /// <summary>Whether something is being bought or brought. Others have to wait for that, but not for ever.</summary>
     public bool isPurchaseInProgress => productInProgress != null && Clock.RealNow < endOfPatience;
@@ -225,10 +228,11 @@ public sealed partial class IAPManager : CommonSingleton<IAPManager>, IStoreList
         {
             if (!WasDelivered(payment.TransactionId))
             {
-                DeliveredPurchases.Add(payment.TransactionId);
                 Deliver(purchase);
+                Delivered(purchase);
             }
         });
+        StorageManager.Instance.UploadSoon();
 
         // From a full disk the next start reads a game without the goods, and must be able to ask for them again.
         if (!PreferenceStore.IsFailing)
@@ -263,8 +267,11 @@ public sealed partial class IAPManager : CommonSingleton<IAPManager>, IStoreList
         }
     }
 
+    /// <summary>The note about it and the goods get into the saved game together.</summary>
     private void Deliver(StoreProduct purchase)
     {
+        Saved.DeliveredPurchases.Add(purchase.TransactionId);
+        Saved.DeliveredProducts.Add(purchase.TransactionId, purchase.Id);
         try
         {
             Delivering(purchase);

@@ -62,6 +62,9 @@ public sealed class StorageCommon : StorageBase
     /// <summary>The store's numbers of all purchases whose goods are in this saved game.</summary>
     public StorageList<string> DeliveredPurchases { get; } = new();
 
+    /// <summary>What each purchase was, by the store's number; older versions of the game have only noted the number.</summary>
+    public StorageDictionary<string, string> DeliveredProducts { get; } = new();
+
     /// <summary>When the player last did something, in milliseconds since 1970; 0 in games of older versions.</summary>
     public ulong PlayedAt { get; set => Note(ref field, value); }
 

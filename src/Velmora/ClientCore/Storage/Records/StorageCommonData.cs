@@ -45,4 +45,7 @@ public sealed class StorageCommonData : StorageBase
     public string? RewardUpgradeVersionIos { get; set => NoteNow(ref field, value); }
     public bool CheckedUpgradeVersion { get; set => NoteNow(ref field, value); }
     public StorageList<StorageMailClaim> MailClaims { get; } = new(syncForce: true);
+
+    /// <summary>The letters whose gifts are in this saved game.</summary>
+    public StorageList<StorageMailClaim> ReceivedMails { get; } = new(syncForce: true);
 }

@@ -8,4 +8,7 @@ public sealed class StorageMailClaim : StorageBase
 
     /// <summary>Counts by goods id.</summary>
     public StorageDictionary<string, int> Goods { get; } = new(syncForce: true);
+
+    /// <summary>To whom it was written.</summary>
+    public ulong PlayerId { get; set => SaveNow(ref field, value); }
 }
