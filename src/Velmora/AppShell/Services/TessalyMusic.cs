@@ -1,6 +1,5 @@
 using Ostrel.Preferences;
 using Ostrel.Sound;
-using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Resources;
 using Velmora.ClientCore.Sound;
 
@@ -48,7 +47,7 @@ public sealed class TessalyMusic : TessalyMusicBase
     {
         if (!m_MusicPool.TryGetValue(audioIndex, out var clip))
         {
-            if (TableManager.Instance.GetTableByID<TableSound>(audioIndex) is not { } row
+            if (MixingDesk.Find(audioIndex) is not { } row
                 || ResourcesManager.Instance.LoadResource<AudioClip>(row.Sound_Res) is not { } loaded)
             {
                 return;

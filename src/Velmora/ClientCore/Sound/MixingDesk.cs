@@ -43,8 +43,7 @@ public sealed class MixingDesk : IFrameModule
 
     /// <summary>Plays the sound with that id in the table.</summary>
     /// <returns>The id by which <see cref="AudioManager"/> knows it, or <see cref="AudioManager.NoSound"/>.</returns>
-    public static int Play(int id, float volume = 1) =>
-        TableManager.Instance.GetTableByID<TableSound>(id) is { } row ? Main.Value.Play(row, volume) : AudioManager.NoSound;
+    public static int Play(int id, float volume = 1) => Find(id) is { } row ? Main.Value.Play(row, volume) : AudioManager.NoSound;
 
     /// <summary>Plays the first sound of the table whose files bear that name, such as "button".</summary>
     public static int Play(string name, float volume = 1)
@@ -59,6 +58,18 @@ public sealed class MixingDesk : IFrameModule
 
         Log.Warning($"There is no sound '{name}'.");
         return AudioManager.NoSound;
+    }
+
+    /// <summary>The sound or music with that id; null, and a warning in the log, if there is none.</summary>
+    public static TableSound? Find(int id)
+    {
+        var row = TableManager.Instance.GetTableByID<TableSound>(id);
+        if (row == null)
+        {
+            Log.Warning($"There is no sound {id}.");
+        }
+
+        return row;
     }
 
     public void Frame()

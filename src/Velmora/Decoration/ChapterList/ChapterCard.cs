@@ -19,7 +19,6 @@ namespace Velmora.Decoration.ChapterList;
 public sealed class ChapterCard : StageletBehaviour, IUiElement
 {
     public const string Pictures = "ResCommon/Export/TextureRes/Chapterdefault/";
-    private const int UnlockSound = 100206;
 
     private static readonly Colour LockedInk = Colour.Parse("#34437A");
     private static readonly Colour OpenInk = Colour.Parse("#8A3A0C");
@@ -75,7 +74,7 @@ public sealed class ChapterCard : StageletBehaviour, IUiElement
     {
         var locked = Node.Find("ChapterState/Locked");
         yield return Wait.For(Tweens.Start(Node, "turn", .5f, share => Transform.LocalAngle = 2 * MathF.Sin(share * 6 * MathF.PI), Eases.Linear));
-        TessalyCommon.Instance.m_Music.PlaySound(UnlockSound);
+        TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.ChapterUnlocked_Sound_ID);
         effects.Play("style-bought", new Cue(Transform.ToWorld(new Vector3(Rect.Rect.Centre, 0))));
         Show(chapter, isLocked: false);
         wall.Arrange();

@@ -14,8 +14,6 @@ internal sealed class Furnishing(RoomView view, StylePicker picker, EffectField 
     /// <summary>The very first thing that a player furnishes. Its steps are reported.</summary>
     private const int FirstSofa = 100401;
 
-    private const int Spot_Sound_ID = 100205;
-
     /// <summary>How long the room stays as it is after a purchase.</summary>
     private const float TimeToLook = .8f;
 
@@ -40,7 +38,7 @@ internal sealed class Furnishing(RoomView view, StylePicker picker, EffectField 
             return PlaceID != 0;
         }
 
-        Play(Spot_Sound_ID);
+        Play(TessalyCommonConst.SwitchOff_Sound_ID);
         ResetSprite();
         if (spot == PlaceID)
         {

@@ -14,11 +14,6 @@ namespace Velmora.Economy.Rewards;
 /// <summary>The player's counters over a window, to which rewards fly and where they are counted up.</summary>
 public sealed class RewardBar : StageletBehaviour, IUiElement
 {
-    private const int CashSound = 100100;
-    private const int CoinsSound = 100101;
-    private const int LivesSound = 100102;
-    private const int GoodsSound = 100103;
-
     /// <summary>How high a reward springs first, and how far it may stray towards the middle, in world units.</summary>
     private const float Leap = 1.6f;
     private const float Stray = 1.5f;
@@ -40,10 +35,10 @@ public sealed class RewardBar : StageletBehaviour, IUiElement
 
     public static int GetSound(int goods) => goods switch
     {
-        GoodsId.Coin => CoinsSound,
-        GoodsId.Cash or GoodsId.Medal => CashSound,
-        GoodsId.Life or GoodsId.InfiniteLife => LivesSound,
-        _ => GoodsSound,
+        GoodsId.Coin => TessalyCommonConst.Coins_Sound_ID,
+        GoodsId.Cash or GoodsId.Medal => TessalyCommonConst.Cash_Sound_ID,
+        GoodsId.Life or GoodsId.InfiniteLife => TessalyCommonConst.Lives_Sound_ID,
+        _ => TessalyCommonConst.Goods_Sound_ID,
     };
 
     /// <summary>Shows what the player has, without what is still to fly there.</summary>

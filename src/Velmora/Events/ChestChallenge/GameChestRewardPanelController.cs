@@ -17,7 +17,6 @@ namespace Velmora.Events.ChestChallenge;
 /// <summary>Shows what the player has found in a chest or a box. It is his already. It is opened with a reward text, see <see cref="GoodsList.ReadPairs"/>.</summary>
 public sealed class GameChestRewardPanelController : PopWindow<string>
 {
-    private const int ArrivalSound = 100103;
     private const int MostInARow = 4;
     private const float RowHeight = 140;
     private const float OtherHeight = 352;
@@ -64,7 +63,7 @@ public sealed class GameChestRewardPanelController : PopWindow<string>
         }
 
         bar.Show(lines);
-        TessalyCommon.Instance.m_Music.PlaySound(ArrivalSound);
+        TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.Goods_Sound_ID);
     }
 
     /// <summary>The counters below show what has come, too.</summary>

@@ -12,8 +12,6 @@ namespace Velmora.Events.ChestChallenge;
 /// <summary>A chest or a box with a gift in it.</summary>
 public sealed class PrizeBox : StageletBehaviour, IUiElement, IEveryFrame
 {
-    private const int OpeningSound = 100116;
-
     /// <summary>It strains, and bursts open when the sound does.</summary>
     private const float TimeToStrain = .6f;
     private const float TimeToSettle = .45f;
@@ -72,7 +70,7 @@ public sealed class PrizeBox : StageletBehaviour, IUiElement, IEveryFrame
     {
         Node.FinishMoves();
         ShowClosed(isReady: false);
-        TessalyCommon.Instance.m_Music.PlaySound(OpeningSound);
+        TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.Chest_Sound_ID);
         yield return Wait.For(Tweens.Start(Node, "strain", TimeToStrain, Strain, Eases.Linear));
         ShowOpened();
         Transform.LocalAngle = 0;

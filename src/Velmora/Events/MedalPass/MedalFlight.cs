@@ -12,7 +12,6 @@ namespace Velmora.Events.MedalPass;
 /// <summary>Lets new medals fly to their counter, where they are counted up.</summary>
 internal static class MedalFlight
 {
-    private const int ArrivalSound = 100100;
     private const int MostMedals = 6;
     private const float TimeToSee = .5f;
     private const float TimeBetween = .09f;
@@ -50,7 +49,7 @@ internal static class MedalFlight
         }
 
         yield return Wait.Seconds(FlyTime / 2);
-        TessalyCommon.Instance.m_Music.PlaySound(ArrivalSound);
+        TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.Cash_Sound_ID);
         yield return Wait.For(Tweens.Count(icon, from, to, CountTime, show));
     }
 }

@@ -18,9 +18,6 @@ namespace Velmora.Events.WinStreak;
 /// </summary>
 public sealed class GameWinStreekLevePanelController : PopWindow<bool>, IEveryFrame
 {
-    private const int FillSound = 100601;
-    private const int DrainSound = 100602;
-
     /// <summary>A step is so many points of the bar's hundred.</summary>
     private const int Step = 30;
 
@@ -105,7 +102,7 @@ public sealed class GameWinStreekLevePanelController : PopWindow<bool>, IEveryFr
     {
         yield return Wait.Seconds(TimeToSee);
         bool rises = now > before;
-        TessalyCommon.Instance.m_Music.PlaySound(rises ? FillSound : DrainSound);
+        TessalyCommon.Instance.m_Music.PlaySound(rises ? TessalyCommonConst.StreakGrows_Sound_ID : TessalyCommonConst.StreakLost_Sound_ID);
         float seconds = Math.Abs(now - before) * Step / (rises ? FillSpeed * now : DrainSpeed);
         yield return Wait.For(Tweens.Start(bar.Node, "fill", seconds, share => bar.Fill = (before + (now - before) * share) * Step / 100, Eases.Linear));
         ShowSteps(now);

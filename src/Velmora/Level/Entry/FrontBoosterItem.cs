@@ -20,9 +20,6 @@ namespace Velmora.Level.Entry;
 /// </summary>
 public sealed class FrontBoosterItem : StageletBehaviour, IUiElement
 {
-    private const int PickSound = 100204;
-    private const int DropSound = 100205;
-
     private int itemID;
     private int goodsId;
     private string ItemName = "";
@@ -72,7 +69,7 @@ public sealed class FrontBoosterItem : StageletBehaviour, IUiElement
 
         if (isPicked || manual)
         {
-            TessalyCommon.Instance.m_Music.PlaySound(isPicked ? PickSound : DropSound);
+            TessalyCommon.Instance.m_Music.PlaySound(isPicked ? TessalyCommonConst.Switch_Sound_ID : TessalyCommonConst.SwitchOff_Sound_ID);
         }
 
         Refresh();

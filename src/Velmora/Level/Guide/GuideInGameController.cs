@@ -19,8 +19,6 @@ namespace Velmora.Level.Guide;
 /// </summary>
 public sealed class GuideInGameController : PopWindow<LessonStep>, IAfterUpdates
 {
-    private const int ContinueSound = 100107;
-
     /// <summary>Between what is lit and its frame; at first the frame is wider and draws the eye there.</summary>
     private const float Room = 4;
     private const float FirstRoom = 60;
@@ -102,7 +100,7 @@ public sealed class GuideInGameController : PopWindow<LessonStep>, IAfterUpdates
         veil = Node.Get<LitVeil>("Veil");
         hand = Node.Find("Hand");
         continueButton = Node.Get<Button>("Content/ImageBG/ButtonContinue");
-        continueButton.Clicked.Add(static () => TessalyCommon.Instance.m_Music.PlaySound(ContinueSound));
+        continueButton.Clicked.Add(static () => TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.ClosePanel_Sound_ID));
         continueButton.Clicked.Add(Finish);
     }
 

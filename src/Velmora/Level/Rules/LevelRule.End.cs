@@ -11,8 +11,6 @@ namespace Velmora.Level.Rules;
 /// <content>How a level ends, and what is left of it.</content>
 public abstract partial class LevelRule
 {
-    private const int LevelWonSound = 100305;
-
     /// <summary>Boosters for which there was no room come back with the next move.</summary>
     private static void ReleaseBoosters()
     {
@@ -49,7 +47,7 @@ public abstract partial class LevelRule
         record.LevelDifficulty = (uint)SessionInfo.current.played.Difficulty;
         ReportBonus(LevelHelper.Instance.LevelClearReward - SessionInfo.current.played.Coins);
         biEventMatch.End("PASS");
-        TessalyCommon.Instance.m_Music.PlaySound(LevelWonSound);
+        TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.Match_LEVEL_SUCCEED_ID);
         LevelShow.current.ShowWin();
         SessionAssistant.main.Quit();
     }

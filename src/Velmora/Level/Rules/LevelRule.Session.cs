@@ -11,15 +11,13 @@ namespace Velmora.Level.Rules;
 /// <content>From the empty scene to the first move, and then from mode to mode.</content>
 public abstract partial class LevelRule
 {
-    private const int LevelMusic = 100105;
-
     /// <summary>What a mode ends with: the next one, or none when the session is over.</summary>
     private PlayingMode next;
 
     private IEnumerator<Wait> _Session()
     {
         yield return Wait.For(FieldAssistant.main.CreateField());
-        TessalyCommon.Instance.m_Music.PlayMusic(LevelMusic, 1, true, true, 1.5f, 1.5f, 1.5f);
+        TessalyCommon.Instance.m_Music.PlayMusic(TessalyCommonConst.Match_BGM_ID);
         if (!IsThereAnySolutions())
         {
             yield return Wait.For(Shuffle(immediate: true));

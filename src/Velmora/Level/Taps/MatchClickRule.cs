@@ -20,8 +20,7 @@ namespace Velmora.Level.Taps;
 /// </summary>
 public sealed partial class MatchClickRule : LevelRule
 {
-    /// <summary>The sound of two tiles; that of three and four follows, and so on up to nine and more.</summary>
-    private const int BurstSound = 100401;
+    /// <summary>For two tiles, for three and four, and so on up to nine and more.</summary>
     private const int BurstSounds = 5;
 
     /// <summary>From the finger outwards, so much later for each cell.</summary>
@@ -109,7 +108,7 @@ public sealed partial class MatchClickRule : LevelRule
         var result = combinations.Find(combination => combination.IsSuitable(pieces));
         var look = EffectManager.GetLook(pieces[0]);
         EffectManager.Show("tap", new Cue(slot.Transform.Position, look) { Scale = result == null ? .7f + .12f * area.Count : 1 });
-        TessalyCommon.Instance.m_Music.PlaySound(BurstSound + Math.Min((area.Count - 1) / 2, BurstSounds - 1));
+        TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.TileBurst_Sound_ID + Math.Min((area.Count - 1) / 2, BurstSounds - 1));
         if (result == null)
         {
             HitAll(slot, area);

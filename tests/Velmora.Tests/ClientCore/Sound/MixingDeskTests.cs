@@ -152,6 +152,7 @@ public sealed class MixingDeskTests : IDisposable
     {
         Assert.Equal(AudioManager.NoSound, MixingDesk.Play("trumpet"));
         Assert.Equal(AudioManager.NoSound, MixingDesk.Play(1));
+        Assert.Equal(["Warning: There is no sound 'trumpet'.", "Warning: There is no sound 1."], game.Host.Lines.Where(static line => line.Contains("sound")));
         Assert.Empty(game.Host.Errors);
     }
 
