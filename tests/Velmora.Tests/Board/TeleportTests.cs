@@ -2,7 +2,6 @@ using Autopilot;
 using Velmora.Board.Cells;
 using Velmora.Board.Designs;
 using Velmora.ClientCore.Geometry;
-using Velmora.Level.Rules;
 
 namespace Velmora.Tests.Board;
 
@@ -29,9 +28,9 @@ public class TeleportTests
         Assert.Empty(board.Game.Host.Errors);
     }
 
-    /// <summary>What falls in a circle comes to rest when the board has waited for that.</summary>
+    /// <summary>A column that only feeds itself comes to rest, so that a board without a move can be mended.</summary>
     [Fact]
-    public void A_board_without_a_move_is_mended_although_pieces_circle()
+    public void Nothing_falls_in_a_circle_for_good()
     {
         using var board = new BoardGame(() =>
         {
@@ -43,7 +42,8 @@ public class TeleportTests
             return design;
         });
         BoardGame.Rule.Tap(Slot.all[new int2(3, 4)]);
-        board.Game.RunUntil(() => BoardGame.Rule.GetMode() == PlayingMode.Shuffle, atMost: 5);
-        board.Game.RunUntil(() => BoardGame.Rule.GetMode() != PlayingMode.Shuffle, atMost: 10);
+        board.Game.Run(1);
+        Assert.False(BoardGame.Rule.IsThereAnyMoves() || Slot.all.Values.Any(static cell => cell.chip is { falling: true }));
+        board.Game.RunUntil(static () => BoardGame.IsWaiting && BoardGame.Rule.IsThereAnyMoves(), atMost: 2);
     }
 }

@@ -46,9 +46,6 @@ public abstract class BoardState
     /// <summary>A shuffle or a combination is at work: nothing falls meanwhile.</summary>
     public abstract bool isHeld { get; }
 
-    /// <summary>A board without a move has waited for its pieces to lie still, but some fall in a circle.</summary>
-    public abstract bool isRestless { get; }
-
     /// <summary>The goals are met, and what still goes off belongs to the show.</summary>
     public abstract bool isBonus { get; }
 

@@ -22,7 +22,13 @@ public sealed class Teleport : ISlotModifier, INeedToBeSetup, IEveryFrame
 
     private const float SinkTime = .12f;
 
+    /// <summary>What it has carried since a piece was last destroyed.</summary>
+    private readonly HashSet<IChip> carried = [];
+
     private double lastTime = -10;
+
+    /// <summary>A piece has come by again: all fall in a circle, and would never come to rest.</summary>
+    private bool isCircle;
 
     /// <summary>Where it leads.</summary>
     public Slot? target { get; private set; }
@@ -41,6 +47,7 @@ public sealed class Teleport : ISlotModifier, INeedToBeSetup, IEveryFrame
     {
         target_postion = info["target"].Coordinate;
         Project.onSlotContentGenerated.Add(Connect);
+        Project.onSlotContentPrepareToDestroy.Add(BeginAnew);
     }
 
     public void OnSetup(Slot slot)
@@ -50,13 +57,14 @@ public sealed class Teleport : ISlotModifier, INeedToBeSetup, IEveryFrame
     public override void OnKill()
     {
         Project.onSlotContentGenerated.Remove(Connect);
+        Project.onSlotContentPrepareToDestroy.Remove(BeginAnew);
         base.OnKill();
     }
 
-    /// <summary>Pieces go on whenever they could also fall, unless that keeps the board from coming to rest.</summary>
+    /// <summary>Pieces go on whenever they could also fall, but none in a circle.</summary>
     public void EveryFrame()
     {
-        if (Clock.Now < lastTime + Delay || BoardState.current is not { isPlaying: true, beginGravity: true, isHeld: false, isRestless: false })
+        if (isCircle || Clock.Now < lastTime + Delay || BoardState.current is not { isPlaying: true, beginGravity: true, isHeld: false })
         {
             return;
         }
@@ -89,10 +97,22 @@ public sealed class Teleport : ISlotModifier, INeedToBeSetup, IEveryFrame
         exit.Transform.LocalPosition = Vector3.Zero;
     }
 
+    private void BeginAnew(ISlotContent destroyed)
+    {
+        carried.Clear();
+        isCircle = false;
+    }
+
     /// <summary>The piece belongs to the other cell at once, and is seen falling into it from above.</summary>
-    private static void TeleportChip(IChip chip, Slot target)
+    private void TeleportChip(IChip chip, Slot target)
     {
         if (chip.destroying || chip.willbeDestroyed || chip.combinating || chip.otherMoving || chip is IBigSize)
+        {
+            return;
+        }
+
+        isCircle = !carried.Add(chip);
+        if (isCircle)
         {
             return;
         }

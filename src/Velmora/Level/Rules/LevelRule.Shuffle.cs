@@ -1,6 +1,5 @@
 using System.Numerics;
 using Ostrel.Routines;
-using Ostrel.Timing;
 using Velmora.Board.Cells;
 using Velmora.Board.Colours;
 using Velmora.Board.Contents;
@@ -16,14 +15,6 @@ public abstract partial class LevelRule
 {
     private const int MostTries = 100;
     private const float ShuffleTime = .5f;
-
-    /// <summary>Seconds after which all pieces should lie still, also those that come through teleports.</summary>
-    private const float LongestRefill = 3;
-
-    private double restTime = double.MaxValue;
-
-    /// <summary>A shuffle waits in vain for the pieces to lie still.</summary>
-    public bool isRestless => Clock.Now > restTime;
 
     /// <summary>Deals the plain pieces anew over their cells until there is a move; gives up after many tries.</summary>
     /// <param name="immediate">Whether the pieces are simply there, as on a new board; else they fly.</param>
@@ -92,9 +83,7 @@ public abstract partial class LevelRule
     {
         yield return Wait.Until(() => !shuffling && !combinating);
         yield return Wait.Frame;
-        restTime = Clock.Now + LongestRefill;
         yield return Wait.For(new WaitWithDelay(static () => !ILiveContent.Contains<IChip>(static chip => chip.falling || chip.prepareFalling), .1f));
-        restTime = double.MaxValue;
         if (IsThereAnyMoves())
         {
             next = PlayingMode.TargetChecking;

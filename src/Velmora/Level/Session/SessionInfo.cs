@@ -63,8 +63,6 @@ public sealed class SessionInfo : BoardState
 
     public override bool isHeld => rule is not { shuffling: false, combinating: false };
 
-    public override bool isRestless => rule is { isRestless: true };
-
     public override bool isBonus => rule.GetMode() == PlayingMode.Bonus;
 
     public override string slotRenderer => rule.slotRenderer;
