@@ -28,6 +28,7 @@ public class TargetCounter : StageletBehaviour, IUiElement
     private int oldValue;
     private double lastTurn;
     private double lastAnswer = double.MinValue;
+    private double lastTrail = double.MinValue;
 
     public Label? counter;
 
@@ -61,6 +62,14 @@ public class TargetCounter : StageletBehaviour, IUiElement
         {
             yield return Wait.Seconds((float)(lastTurn - now));
         }
+    }
+
+    /// <summary>Whether a piece that sets out now draws a trail. Of several in the same moment one does; the light of all would hide the goal.</summary>
+    public bool TakeTrail()
+    {
+        bool isFirst = Clock.Now > lastTrail;
+        lastTrail = Clock.Now;
+        return isFirst;
     }
 
     /// <summary>Only a falling number is a reason to celebrate.</summary>

@@ -49,7 +49,7 @@ public sealed class CollectionFlight : StageletBehaviour
         yield return Wait.For(piece.combinating ? LeaveSpecial(piece, picture, counter) : LeaveCell(piece, picture, counter));
         if (counter.IsAlive() && counter.nodeTarget.Alive() is { } place && LevelShow.current.ToBoard(place) is { } target)
         {
-            var trail = EffectManager.Show("goal-trail", new Cue(Node) { Scale = Transform.LocalScale.X });
+            var trail = counter.TakeTrail() ? EffectManager.Show("goal-trail", new Cue(Node) { Scale = Transform.LocalScale.X }) : default;
             var middle = (Transform.Position + target) / 2 + Bend;
             yield return Wait.For(Transform.FlyAfter(middle, () => place.IsAlive() ? LevelShow.current.ToBoard(place) : null, FlightTime, Eases.In));
             EffectManager.Stop(trail);
