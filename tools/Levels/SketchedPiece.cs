@@ -9,12 +9,13 @@ namespace Levels;
 /// <param name="Jets">The letters of the sides to which a hydrant fires.</param>
 public readonly record struct SketchedPiece(char Sign, string Colours, int Number, string Jets)
 {
-    private const string ColourLetters = "rgbypo";
+    /// <summary>The last one matches every colour.</summary>
+    private const string ColourLetters = "rgbypox";
     private const string JetLetters = "LUR";
 
     public ItemColor Colour => AllColours.FirstOrDefault(ItemColor.Unknown);
 
-    public IEnumerable<ItemColor> AllColours => Colours.Select(static letter => (ItemColor)ColourLetters.IndexOf(letter));
+    public IEnumerable<ItemColor> AllColours => Colours.Select(static letter => letter == ColourLetters[^1] ? ItemColor.Universal : (ItemColor)ColourLetters.IndexOf(letter));
 
     /// <summary>The pieces of a cell; a tile is added where it has none of its own.</summary>
     public static List<SketchedPiece> ReadCell(string cell)

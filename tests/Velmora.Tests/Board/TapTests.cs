@@ -20,17 +20,7 @@ public class TapTests
     [InlineData("r . r r", ". . . .", 0)]
     public void A_tap_clears_what_is_joined_by_straight_sides(string first, string second, int gone)
     {
-        using var game = new BoardGame(() =>
-        {
-            var design = Sketches.Make($"{first.Replace('x', '.')}|{second}|. . . .|. . . .|. . o o");
-            if (first.Contains('x'))
-            {
-                design.slots.Find(static slot => slot.position == new int2(1, 4))!.chip!["color"].ItemColor = ItemColor.Universal;
-            }
-
-            return design;
-        });
-
+        using var game = new BoardGame(() => Sketches.Make($"{first}|{second}|. . . .|. . . .|. . o o"));
         int cleared = 0;
         Project.onSlotContentPrepareToDestroy.Add(piece => cleared += piece is IChip ? 1 : 0);
         BoardGame.Rule.Tap(Slot.all[new int2(0, 4)]);

@@ -30,6 +30,23 @@ public class HelpTests
         Assert.Empty(FindHints());
     }
 
+    /// <summary>Who reads a window isn't looking for a move.</summary>
+    [Fact]
+    public void No_hint_is_given_behind_a_window()
+    {
+        using var level = new LevelGame(static () => Designs.Draw(Board));
+        level.Game.Run(6.5);
+        Assert.NotEmpty(FindHints());
+        PopWindowBuilder.Pop(PopName.GameSettingViewPanel);
+        level.Game.Run(10);
+        Assert.Empty(FindHints());
+        level.Answer(PopName.GameSettingViewPanel, "ContinueButton");
+        level.Game.Run(5);
+        Assert.Empty(FindHints());
+        level.Game.Run(2);
+        Assert.NotEmpty(FindHints());
+    }
+
     /// <summary>The tap comes just before the hint would.</summary>
     [Fact]
     public void What_flies_together_gives_no_hint()

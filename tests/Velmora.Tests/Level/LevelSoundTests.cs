@@ -1,4 +1,6 @@
 using Autopilot;
+using Ostrel.Hosting;
+using Ostrel.Windowless;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.ClientCore.Geometry;
@@ -74,11 +76,48 @@ public class LevelSoundTests
         level.Game.RunUntil(() => level.Game.Host.Sound.Voices.Any(voice => voice.Clip.Name == sound), atMost: 5);
     }
 
+    /// <summary>Its goals stand before the slimes that they count.</summary>
+    [Fact]
+    public void A_level_begins_without_the_sound_of_success()
+    {
+        var ear = new Ear();
+        using var level = new LevelGame(() =>
+        {
+            RunningGame.Current.AddModule(ear);
+            LevelsManager.Instance.loadLevel(116);
+            return LevelsManager.Instance.currLevelDesign!;
+        });
+        Assert.Contains("banner_in", ear.Heard);
+        Assert.DoesNotContain("goal_complete", ear.Heard);
+    }
+
+    [Fact]
+    public void More_slime_is_no_success()
+    {
+        using var level = new LevelGame(static () => Sketches.Make("r r . .|. . . .|. . . .|s . . .", "Slime all"));
+        var ear = new Ear();
+        RunningGame.Current.AddModule(ear);
+        level.Tap(new int2(0, 3));
+        level.Game.Run(2);
+        Assert.Contains("slime_grow", ear.Heard);
+        Assert.DoesNotContain("goal_arrives_1", ear.Heard);
+    }
+
     [Fact]
     public void A_goal_tells_that_something_has_arrived()
     {
         using var level = new LevelGame(() => Designs.Draw("RRGB GBGB BGBG GBGB"));
         level.Tap(new int2(0, 3));
         level.Game.RunUntil(() => level.Game.Host.Sound.Voices.Any(static voice => voice.Clip.Name == "goal_arrives_1"), atMost: 1);
+    }
+
+    /// <summary>Remembers all sounds.</summary>
+    private sealed class Ear : IFrameModule
+    {
+        public HashSet<string> Heard { get; } = [];
+
+        public int Order => 1000;
+
+        public void Frame() => Heard.UnionWith(((WindowlessHost)RunningGame.Current.Host).Sound.Voices.Select(static voice => voice.Clip.Name));
     }
 }

@@ -36,7 +36,6 @@ public abstract partial class LevelRule
         eachMoveReaction = RemainMoves - 1;
         double lastHint = Clock.UnscaledNow;
         double lastCheck = lastHint;
-        bool wasAway = false;
         var boosters = SessionInfo.current.mBooster;
         while (GetMode() == PlayingMode.Wait && boosters.Count == 0)
         {
@@ -48,17 +47,12 @@ public abstract partial class LevelRule
             }
 
             // Who reads a window isn't looking for a move.
-            bool isAway = UIManager.Instance.hasPopupShowTop();
-            if (isAway)
+            if (UIManager.Instance.hasPopupShowTop())
             {
                 lastHint = now;
-                if (!wasAway)
-                {
-                    HideTheBestHelper();
-                }
+                HideTheBestHelper();
             }
 
-            wasAway = isAway;
             if (now - lastHint > TimeToHint)
             {
                 lastHint = now;

@@ -26,7 +26,7 @@ public sealed partial class MatchClickRule
     private List<List<Slot>> moves = [];
 
     /// <summary>The group that pulses.</summary>
-    private List<ISlotContent> biggestmove = [];
+    private readonly List<ISlotContent> biggestmove = [];
 
     private Routine? hint;
 
@@ -63,7 +63,7 @@ public sealed partial class MatchClickRule
         HideTheBestHelper();
         if (moves.ConvertAll(Groups.GetTapped).MaxBy(static cells => cells.Count) is { } largest)
         {
-            biggestmove = [.. Groups.GetTiles(largest)];
+            biggestmove.AddRange(Groups.GetTiles(largest));
             biggestmove.ForEach(static piece => piece.ShowCanClickTip());
             if (!isReminder)
             {
@@ -81,7 +81,7 @@ public sealed partial class MatchClickRule
             piece.Alive()?.HideCanClickTip();
         }
 
-        biggestmove = [];
+        biggestmove.Clear();
         hint?.Stop();
     }
 
