@@ -34,7 +34,7 @@ public sealed class TessalyMusic : TessalyMusicBase
     public override void ClearMusicPool() => m_MusicPool.Clear();
 
     public override Task Prepare(int audioIndex) =>
-        TableManager.Instance.GetTableByID<TableSound>(audioIndex) is { } row ? ResourcesManager.Instance.OpenAhead(row.Sound_Res) : Task.CompletedTask;
+        MixingDesk.Find(audioIndex) is { } row ? ResourcesManager.Instance.OpenAhead(row.Sound_Res) : Task.CompletedTask;
 
     public override void PlayMusic(
         int audioIndex,
