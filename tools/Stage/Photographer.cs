@@ -21,6 +21,7 @@ internal static class Photographer
         host.Device.Fonts = SystemFonts.OpenAll();
         host.Device.Fonts.Wait(); // Pictures show every letter from the beginning.
         using var game = new RunningGame(host);
+        PageSupply.SwitchOff();
         try
         {
             Shoot(options, host, game, recorder);

@@ -18,8 +18,9 @@ public sealed class PageSupply
     private Batch? _sketch;
     private Visual? _cover;
     private bool _lacksPages;
+    private bool _isNeeded;
 
-    private PageSupply(IGraphics graphics) => _graphics = graphics;
+    private PageSupply(IGraphics graphics) => (_graphics, _isNeeded) = (graphics, graphics.Power != GraphicsPower.None);
 
     /// <summary>Whether something behind the cover isn't complete yet, or nobody has looked since the cover was set.</summary>
     public static bool LacksPages => Slot.Value._lacksPages;
@@ -27,20 +28,21 @@ public sealed class PageSupply
     /// <summary>Whether something that was ordered isn't there yet.</summary>
     public static bool HasOrders => Slot.Value._ordered.Count > 0;
 
-    private bool IsNeeded => _graphics.Power != GraphicsPower.None;
+    /// <summary>For a game whose window isn't drawn: nothing in it waits to be seen, and pictures that are taken of it are complete anyway.</summary>
+    public static void SwitchOff() => Slot.Value._isNeeded = false;
 
     /// <summary>Whoever sets it covers the whole window with it: nothing behind is drawn before all of it is complete.</summary>
     public static void SetCover(Visual? cover)
     {
         var supply = Slot.Value;
-        (supply._cover, supply._lacksPages) = (cover, cover.IsAlive() && supply.IsNeeded);
+        (supply._cover, supply._lacksPages) = (cover, cover.IsAlive() && supply._isNeeded);
     }
 
     /// <summary>For pictures that are seen soon.</summary>
     public static void Order(IEnumerable<Sprite?> sprites)
     {
         var supply = Slot.Value;
-        if (supply.IsNeeded)
+        if (supply._isNeeded)
         {
             supply._ordered.AddRange(GetPages(sprites));
         }
@@ -52,7 +54,7 @@ public sealed class PageSupply
     public static void ShowComplete(Scenode node, IEnumerable<Sprite?>? sprites = null)
     {
         var supply = Slot.Value;
-        if (supply.IsNeeded)
+        if (supply._isNeeded)
         {
             supply._newcomers[node] = [.. GetPages(sprites ?? [])];
         }
