@@ -64,6 +64,8 @@ public sealed class FacebookTests : IDisposable
             online.Server.Call<SClaimMail>(new CClaimMail { MailId = letter.MailId });
         }
 
+        OnlineGame.Coins = 7;
+        online.Game.Leave();
         online.Restart(() =>
         {
             PreferenceStore.DeleteAll();
@@ -72,6 +74,7 @@ public sealed class FacebookTests : IDisposable
         LocaleConfigManager.Instance.InitLocaleConfig();
         online.LogIn();
         StorageManager.Instance.GetStorage<StorageDeco>().NotFirstPlay = true;
+        OnlineGame.Coins = 5;
         FBBtnController.Instance.clickFacebookLogin("settings");
         online.Game.Run(1);
         UIManager.Instance.GetOpenedWindow<ProfileSelectPanelController>()!.Node.Get<Button>("BgImage1/GreenImage").Click();
