@@ -147,7 +147,7 @@ internal sealed class PreferenceCache(PreferenceFolder folder) : IFrameModule, I
             foreach (var (key, value) in changes)
             {
                 failed.Remove(key);
-                if (Try(() => folder.Write(key, value)) is { } found)
+                if (Try(() => folder.Write(key, value, isPatient: (fault ?? _fault) == null)) is { } found)
                 {
                     fault = found;
                     failed.Add(key, value);

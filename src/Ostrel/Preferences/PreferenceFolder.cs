@@ -12,8 +12,9 @@ internal sealed class PreferenceFolder(string folder)
 {
     private const int SumLength = 16;
 
-    /// <summary>Virus scanners and backup programs hold a file for a moment; in milliseconds.</summary>
-    private const int Patience = 500;
+    /// <summary>Virus scanners and backup programs hold a file for a moment; in milliseconds. What can't be read then counts as lost.</summary>
+    private const int PatienceToRead = 2000;
+    private const int PatienceToWrite = 500;
     private const int Pause = 20;
 
     /// <summary>The value, or null when there is none.</summary>
@@ -29,7 +30,8 @@ internal sealed class PreferenceFolder(string folder)
         string fault = "damaged";
         try
         {
-            byte[] content = ReadWhenFree(path);
+            byte[] content = [];
+            WhenFree(() => content = File.ReadAllBytes(path), PatienceToRead);
             if (content.Length >= SumLength && Sum(content.AsSpan(SumLength)).SequenceEqual(content.AsSpan(0, SumLength)))
             {
                 return Encoding.UTF8.GetString(content.AsSpan(SumLength));
@@ -44,11 +46,44 @@ internal sealed class PreferenceFolder(string folder)
         throw new InvalidDataException($"The preference '{key}' can't be read and has been put aside: {fault}");
     }
 
-    /// <summary>Writes beside the old value first: whenever this is interrupted, one of the two is there, whole. Null deletes it.</summary>
-    public void Write(string key, string? value)
+    /// <param name="key">Any text.</param>
+    /// <param name="value">Null deletes it.</param>
+    /// <param name="isPatient">Whether it is tried for a while. Without that a full disk would hold up everything that is to be written.</param>
+    public void Write(string key, string? value, bool isPatient) => WhenFree(() => Write(PathOf(key), value), isPatient ? PatienceToWrite : 0);
+
+    public void DeleteAll(string[] except)
+    {
+        if (Directory.Exists(folder))
+        {
+            foreach (string path in Directory.GetFiles(folder).Except(except.Select(PathOf)))
+            {
+                File.Delete(path);
+            }
+        }
+    }
+
+    private static void WhenFree(Action work, int patience)
+    {
+        for (int waited = 0; ; waited += Pause)
+        {
+            try
+            {
+                work();
+                return;
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException && waited < patience)
+            {
+#pragma warning disable RS0030 // The disk is waited for here, as in every access to it.
+                Thread.Sleep(Pause);
+#pragma warning restore RS0030
+            }
+        }
+    }
+
+    /// <summary>Writes beside the old value first: whenever this is interrupted, one of the two is there, whole.</summary>
+    private void Write(string path, string? value)
     {
         Directory.CreateDirectory(folder);
-        string path = PathOf(key);
         if (value == null)
         {
             File.Delete(path);
@@ -72,34 +107,6 @@ internal sealed class PreferenceFolder(string folder)
             // On a full disk half a value would take the room of others.
             File.Delete(path + ".new");
             throw;
-        }
-    }
-
-    public void DeleteAll(string[] except)
-    {
-        if (Directory.Exists(folder))
-        {
-            foreach (string path in Directory.GetFiles(folder).Except(except.Select(PathOf)))
-            {
-                File.Delete(path);
-            }
-        }
-    }
-
-    private static byte[] ReadWhenFree(string path)
-    {
-        for (int waited = 0; ; waited += Pause)
-        {
-            try
-            {
-                return File.ReadAllBytes(path);
-            }
-            catch (IOException) when (waited < Patience)
-            {
-#pragma warning disable RS0030 // The disk is waited for here, as in every read.
-                Thread.Sleep(Pause);
-#pragma warning restore RS0030
-            }
         }
     }
 

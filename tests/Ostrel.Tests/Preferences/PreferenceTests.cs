@@ -92,6 +92,27 @@ public sealed class PreferenceTests : IDisposable
         Assert.EndsWith("a long game", File.ReadAllText(file + ".damaged"));
     }
 
+    /// <summary>Such as the last save before the game ends, and the first look at it.</summary>
+    [Fact]
+    public void WhatIsHeldForAMomentIsWaitedFor()
+    {
+        File.WriteAllText(Folder, "in the way");
+        PreferenceStore.Set("save", "a long game");
+        EndLater(() => File.Delete(Folder));
+        _game.Dispose();
+        var holder = File.Open(FileOf("save"), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+        EndLater(holder.Dispose);
+        _game = new RunningGame(_host);
+        Assert.Equal("a long game", PreferenceStore.GetText("save"));
+        Assert.Empty(_host.Errors);
+
+        static void EndLater(Action end) => new Thread(() =>
+        {
+            Thread.Sleep(200);
+            end();
+        }).Start();
+    }
+
     [Fact]
     public void AnInterruptedWriteLeavesTheOldValue()
     {
