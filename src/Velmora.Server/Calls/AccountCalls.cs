@@ -82,10 +82,11 @@ internal sealed class AccountCalls(ServerContext context, Sessions sessions)
     {
         var (id, name) = ReadToken(request.FacebookToken);
 
-        // Even if it is no longer bound: whoever logs in with it finds his own game again, and can still choose this one.
-        if (FindOwner(id) is { } owner && owner != player)
+        // Even if it is no longer bound: whoever logs in with it finds his own game again, and can still choose this one. And a player belongs to one
+        // account for good: somebody else who connects on the same device must not get into that game, but takes a copy along into an account of his own.
+        if (FindOwner(id) is { } owner ? owner != player : HasOwner(player))
         {
-            throw new Refusal(ErrorCode.FacebookAlreadyBindedError, "this Facebook account belongs to another player");
+            throw new Refusal(ErrorCode.FacebookAlreadyBindedError, "this Facebook account belongs to another player, or this player to another account");
         }
 
         Bind(id, name, player);
@@ -116,6 +117,8 @@ internal sealed class AccountCalls(ServerContext context, Sessions sessions)
         : throw new Refusal(ErrorCode.FacebookAuthExpireError, "the Facebook token is not valid");
 
     private long? FindOwner(string facebookId) => context.Database.TryGetNumber($"SELECT player FROM facebook_users WHERE id = {facebookId}");
+
+    private bool HasOwner(long player) => context.Database.TryGetNumber($"SELECT 1 FROM facebook_users WHERE player = {player}") != null;
 
     private void Bind(string facebookId, string name, long player)
     {

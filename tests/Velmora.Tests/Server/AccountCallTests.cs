@@ -73,6 +73,19 @@ public sealed class AccountCallTests : IDisposable
         Assert.Equal((guest.Login.PlayerId, "Anna"), (again.Login.PlayerId, again.Login.FacebookName));
     }
 
+    /// <summary>Anna has connected there first, and has left.</summary>
+    [Fact]
+    public void TwoPeopleWhoShareADeviceStayTwo()
+    {
+        var guest = home.LogIn("desk");
+        guest.Get<SBindFacebook>(new CBindFacebook { FacebookToken = Household.CreateFacebookToken("Anna") });
+        guest.Get<SUnbindFacebook>(new CUnbindFacebook());
+        Assert.Equal(ErrorCode.FacebookAlreadyBindedError, guest.Try<SBindFacebook>(new CBindFacebook { FacebookToken = Household.CreateFacebookToken("Ben") }));
+        ulong ben = home.LogInByFacebook("Ben").Login.PlayerId;
+        Assert.NotEqual(guest.Login.PlayerId, ben);
+        Assert.Equal((guest.Login.PlayerId, ben), (home.LogInByFacebook("Anna").Login.PlayerId, home.LogInByFacebook("Ben").Login.PlayerId));
+    }
+
     [Fact]
     public void WhoeverInvitedAPlayerGetsOneLetterForHim()
     {

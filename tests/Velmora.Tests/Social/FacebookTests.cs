@@ -82,6 +82,16 @@ public sealed class FacebookTests : IDisposable
         Assert.Equal("You're connected. Your game is safe.", Message);
     }
 
+    /// <summary>Somebody else connects where she has left: he goes on with what he sees there, and what he changes isn't hers.</summary>
+    [Fact]
+    public void TwoPeopleWhoShareADeviceStayTwo()
+    {
+        int first = ConnectAs("Anna", coins: 77), second = ConnectAs("Ben", coins: 5);
+        Assert.Equal((0, 77), (first, second));
+        Assert.Equal((77, 5), (ConnectAs("Anna", coins: 78), ConnectAs("Ben", coins: 6)));
+        Assert.Empty(online.Game.Host.Errors);
+    }
+
     [Theory]
     [InlineData(TestServiceMood.Fails)]
     [InlineData(TestServiceMood.Cancelled)]
@@ -137,6 +147,22 @@ public sealed class FacebookTests : IDisposable
         }
 
         Assert.Equal(isDue, FbBingUtils.Check_If_Should_Show_FbBing(checkCompleteLevel: true));
+    }
+
+    /// <returns>The coins that he finds there.</returns>
+    private int ConnectAs(string person, int coins)
+    {
+        ConfigurationController.Instance.FacebookUser = person;
+        FBBtnController.Instance.clickFacebookLogin("settings");
+        online.Game.Run(1);
+        Assert.Equal(person, StorageManager.Instance.GetStorage<StorageCommon>().FacebookName);
+        int found = OnlineGame.Coins;
+        OnlineGame.Coins = coins;
+        AccountManager.Instance.LogoutWithFacebook(static works => Assert.True(works));
+        online.Game.Run(3);
+        online.LogIn();
+        online.Game.Run(3);
+        return found;
     }
 
     private int CountLetters() => online.Server.Call<SListMail>(new CListMail()).Reply.Mails.Count(static mail => mail.MailInfo.Title == "Your name is on the door");
