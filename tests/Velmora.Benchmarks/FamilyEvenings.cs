@@ -13,14 +13,14 @@ public sealed class FamilyEvenings : Benchmark
         var wrong = new ConcurrentDictionary<int, string>();
         int questions = 0, needless = 0;
         var (first, end) = Seeds ?? (0, isQuick ? 20 : 1000);
-        Parallel.For(first, end, seed =>
+        Parallel.For(first, end, new ParallelOptions { MaxDegreeOfParallelism = Math.Max(Environment.ProcessorCount / 2, 1) }, seed =>
         {
             using var evening = new FamilyEvening(seed);
             evening.Play(Steps);
             evening.End();
             Interlocked.Add(ref questions, evening.Questions);
             Interlocked.Add(ref needless, evening.NeedlessQuestions);
-            if (evening.Faults.Count > 0)
+            if (evening.Faults.Count + evening.NeedlessQuestions > 0)
             {
                 wrong[seed] = string.Join('\n', evening.Story);
             }

@@ -27,6 +27,7 @@ internal sealed class FamilyEvening : IDisposable
     private readonly HashSet<string> givenUp = [];
 
     private readonly Dictionary<string, double> wonAt = [];
+    private readonly Dictionary<Seat, string[]> unsaved = [];
     private double time;
 
     public FamilyEvening(int seed)
@@ -204,7 +205,7 @@ internal sealed class FamilyEvening : IDisposable
         seat.Close(isKilled);
         if (isKilled)
         {
-            givenUp.UnionWith(wonAt.Where(won => won.Value > time - LongestUnsaved).Select(static won => won.Key));
+            unsaved[seat] = [.. wonAt.Where(won => won.Value > time - LongestUnsaved).Select(static won => won.Key)];
         }
     }
 
@@ -245,6 +246,7 @@ internal sealed class FamilyEvening : IDisposable
         if (!onlyHere.Except(givenUp).Any() || !onlyThere.Except(givenUp).Any())
         {
             NeedlessQuestions++;
+            Tell("NEEDLESS");
         }
 
         givenUp.UnionWith((isOnline ? onlyHere : onlyThere).Where(static thing => !thing.StartsWith("bought", StringComparison.Ordinal)));
@@ -272,6 +274,9 @@ internal sealed class FamilyEvening : IDisposable
             {
                 Blame($"{seat.Name}: {fault}");
             }
+
+            givenUp.UnionWith(unsaved.GetValueOrDefault(seat, []).Except(now.All));
+            unsaved.Remove(seat);
 
             // Who leaves an account has its game online.
             string[] lost = [.. things.All.Except(now.All).Except(givenUp)];

@@ -46,8 +46,15 @@ internal sealed class Possessions
             else if (FamilyServer.Letters.Values.Contains(id))
             {
                 found.letters[id] = count / FamilyServer.Gift;
-                found.All.UnionWith(Enumerable.Range(1, count / FamilyServer.Gift).Select(number => $"letter {id} ({number})"));
             }
+        }
+
+        // Those that he has asked for are his, too, though the answer is still on its way.
+        var asked = document.RootElement.GetProperty("StorageDeco").GetProperty("commonData").GetProperty("mailClaims").EnumerateArray()
+            .SelectMany(static claim => claim.GetProperty("goods").EnumerateObject().Select(static goods => int.Parse(goods.Name, CultureInfo.InvariantCulture)));
+        foreach (var letter in found.letters.SelectMany(static letter => Enumerable.Repeat(letter.Key, letter.Value)).Concat(asked).CountBy(static letter => letter))
+        {
+            found.All.UnionWith(Enumerable.Range(1, letter.Value).Select(number => $"letter {letter.Key} ({number})"));
         }
 
         string[] purchases = [.. document.RootElement.GetProperty("StorageCommon").GetProperty("deliveredPurchases").EnumerateArray().Select(static one => one.GetString()!)];

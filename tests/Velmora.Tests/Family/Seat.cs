@@ -93,7 +93,7 @@ internal sealed class Seat : IDisposable
         {
             if (!isKilled)
             {
-                game.Game.SetAway(true);
+                game.Leave();
             }
 
             game.Game.Dispose();
