@@ -8,7 +8,6 @@ using Ostrel.Scenes;
 using Ostrel.Sound;
 using Ostrel.Timing;
 using Ostrel.UI;
-using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
@@ -87,20 +86,12 @@ public sealed class UIGameLoadController : PopWindow<InitBundle>, IEveryFrame
 
     protected override void OnStart() => StartRoutine(mIsOpen ? EnterChapter(Data.GetInt(InitBundle.chapterID)) : Begin());
 
-    /// <summary>Starts the game. Where that breaks off, the player hears what he can do, and his saved game stays as it is.</summary>
     private IEnumerator<Wait> Begin()
     {
         yield return StartRoutine(RunLogic());
         if (!hasLoaded)
         {
-            StorageManager.Instance.Abandon();
-            PopWindowBuilder.Pop(PopName.CommonDialogPanel, new CommonPanelData
-            {
-                title = "&key.UI_START_FAILED_Title",
-                message = "&key.UI_START_FAILED_Msg",
-                displayCloseBtn = false,
-                isFailure = true,
-            }).Then(static _ => RunningGame.Current.End());
+            StartFailure.Tell();
         }
     }
 

@@ -5,6 +5,7 @@ using Ostrel.Figures;
 using Ostrel.Hosting;
 using Ostrel.Preferences;
 using Ostrel.Routines;
+using Ostrel.Scenes;
 using Ostrel.Timing;
 using Ostrel.UI;
 using Velmora.AppShell.Leaving;
@@ -20,6 +21,7 @@ using Velmora.ClientCore.Machine;
 using Velmora.ClientCore.Settings;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
+using Velmora.Decoration.ChapterList;
 using Velmora.Decoration.Chapters;
 using Velmora.Decoration.Home;
 using Velmora.Decoration.Rooms;
@@ -218,6 +220,13 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
             Node.Get<RoomView>("Room").Room = null;
             GlobalData.Instance.LastChapter = 0;
             GameManager.Enter();
+            if (!UIManager.Instance.GetOpenedWindow<UIMainController>().IsAlive() && !UIManager.Instance.GetOpenedWindow<UIChapterSelectController>().IsAlive())
+            {
+                SetLeaving(false);
+                StartFailure.Tell();
+                return;
+            }
+
             TessalyCommon.Instance.m_BI.BI_Login(AccountManager.Instance.HasBindFacebook());
             MUserInfoManager.Instance.checkInviteAwardRequest();
         }

@@ -2,6 +2,9 @@ using Ostrel.Timing;
 using Velmora.Events.Activities;
 using Velmora.Events.Levels;
 using Velmora.Events.WinStreak;
+using Velmora.Net.Account;
+using Velmora.Net.Calls;
+using VornixSDK.Network.API.Protocol;
 
 namespace Velmora.Tests.Events;
 
@@ -51,6 +54,24 @@ public sealed class WinStreakTests : IDisposable
         _game.Fetch();
         Assert.Equal((false, 0, true), (Streak.IsWinStreekActived(), Streak.CurrentWinStreekLevel(), Streak.needShowOpenPanel()));
         Assert.Equal(toldOf, Streak.NoShowEndManualEndId);
+    }
+
+    /// <summary>What counts is the time of the server, on which others of the household may play, too.</summary>
+    [Fact]
+    public void AClockThatIsAheadEndsNoStreak()
+    {
+        Offer("1", """{"playerMinLevel": 1}""");
+        AccountManager.Instance.Login(null);
+        _game.Fetch();
+        Begin();
+        _game.Game.Run(2);
+        ulong now = APIManager.GetServerTime();
+        _game.Server.Answer<CHeartBeat, SHeartBeat>(_ => (ErrorCode.Success, new SHeartBeat { Timestamp = now }));
+        _game.Game.Host.Clock.Advance(TimeSpan.FromDays(10));
+        _game.Restart();
+        _game.Game.Run(5);
+        _game.Fetch();
+        Assert.Equal((true, 1), (Streak.IsWinStreekActived(), Streak.CurrentWinStreekLevel()));
     }
 
     /// <summary>Wins count up to three; whatever else the player does with a level ends the streak, also if he ends the game in it.</summary>
