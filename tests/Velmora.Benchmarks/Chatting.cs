@@ -2,7 +2,6 @@ using Ostrel.Drawing;
 using Ostrel.Resources;
 using Ostrel.UI;
 using Ostrel.Windowless;
-using Velmora.AppShell.Widgets;
 using Velmora.AppShell.Windows;
 using Velmora.Social.Support;
 using Velmora.StartUp;
@@ -20,14 +19,14 @@ public sealed class Chatting : Benchmark
         using var game = new WindowlessGame(ContentLocation.Find());
         VelmoraGame.Prepare();
         PopWindowBuilder.Pop(PopName.GameContactUsPanel);
-        var list = UIManager.Instance.GetOpenedWindow<GameContactUsPanelController>()!.Node.Get<CustomScrollView>("ContactUS/MidImage/ScrollView");
-        new Conversation(list).Show(Enumerable.Range(0, Messages).Select(static i => new UserComplainMessage
+        var place = UIManager.Instance.GetOpenedWindow<GameContactUsPanelController>()!.Node.Find("ContactUS/MidImage");
+        new Conversation(place).Show(Enumerable.Range(0, Messages).Select(static i => new UserComplainMessage
         {
             Message = string.Join(' ', Enumerable.Repeat("The sofa has moved again.", 1 + i % 7)),
             MessageType = (UserComplainMessage.Types.MessageType)(i % 2),
             CreatedAt = 1_700_000_000_000 + (ulong)i * 60_000,
         }));
-        var view = list.Node.Get<ScrollView>();
+        var view = place.Get<ScrollView>("ScrollView");
 
         // By then every row has held one of the longest texts.
         Roll(3000);

@@ -1,4 +1,3 @@
-using Velmora.AppShell.Widgets;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
@@ -50,8 +49,8 @@ internal static class SocialStates
     private static void ShowTalk(int count)
     {
         PopWindowBuilder.Pop(PopName.GameContactUsPanel);
-        var view = UIManager.Instance.GetOpenedWindow<GameContactUsPanelController>()!.Node.Get<CustomScrollView>("ContactUS/MidImage/ScrollView");
-        new Conversation(view).Show(Enumerable.Range(0, count).Select(static i => new UserComplainMessage
+        var place = UIManager.Instance.GetOpenedWindow<GameContactUsPanelController>()!.Node.Find("ContactUS/MidImage");
+        new Conversation(place).Show(Enumerable.Range(0, count).Select(static i => new UserComplainMessage
         {
             Message = Talk[i % Talk.Length].Text,
             MessageType = Talk[i % Talk.Length].IsMine ? MessageType.Complain : MessageType.Reply,

@@ -8,12 +8,14 @@ using static VornixSDK.Network.API.Protocol.UserComplainMessage.Types;
 namespace Velmora.Social.Support;
 
 /// <summary>The player's messages at the right and the answers at the left, in the server's order. It begins at its end.</summary>
-public sealed class Conversation(CustomScrollView view)
+public sealed class Conversation(Scenode place)
 {
     private const float ScrollTime = .4f;
 
     private readonly Scenode mine = ResourcesManager.Instance.LoadResource<Scenode>(PopWindow.Prefab_Item_Prefix + "ContactUsItem")!;
     private readonly Scenode others = ResourcesManager.Instance.LoadResource<Scenode>(PopWindow.Prefab_Item_Prefix + "ContactUsItem2")!;
+    private readonly CustomScrollView view = place.Get<CustomScrollView>("ScrollView");
+    private readonly Scenode listener = place.Find("Listener");
     private readonly List<Line> lines = [];
 
     public int Count => lines.Count;
@@ -28,6 +30,7 @@ public sealed class Conversation(CustomScrollView view)
             TryAdd(message);
         }
 
+        listener.SetActive(lines.Count == 0);
         if (before == 0)
         {
             view.Show(lines.Count, index => lines[index].IsMine ? mine : others, Fill);

@@ -6,7 +6,6 @@ using Ostrel.UI;
 using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.Toasts;
 using Velmora.AppShell.Waiting;
-using Velmora.AppShell.Widgets;
 using Velmora.AppShell.Windows;
 using Velmora.Social.Options;
 using VornixSDK.Network.API.Protocol;
@@ -25,7 +24,7 @@ public sealed class GameContactUsPanelController : PopWindow
 
     protected override void Initialize()
     {
-        conversation = new Conversation(Node.Get<CustomScrollView>("ContactUS/MidImage/ScrollView"));
+        conversation = new Conversation(Node.Find("ContactUS/MidImage"));
         inputField = Node.Get<InputField>("ContactUS/Button/InputField/Field");
         inputTextLengthText = Node.Get<Label>("ContactUS/Button/InputField/Text1");
         inputField.Limit = MaxInputLength;
