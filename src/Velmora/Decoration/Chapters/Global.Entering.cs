@@ -12,6 +12,7 @@ namespace Velmora.Decoration.Chapters;
 public static partial class Global
 {
     public const string HomeWindow = "UIMain";
+    public const string FrontDoorWindow = "UILogin";
 
     /// <summary>
     /// The chapter that is being furnished or can be unlocked. When all are finished, or a newer version of the game has led the player further, it is

@@ -37,7 +37,7 @@ public sealed class GameManager : StageletBehaviour
         if (GlobalData.Instance.NeedShowLoginPanel)
         {
             GlobalData.Instance.NeedShowLoginPanel = false;
-            UIManager.Instance.OpenWindow("UILogin", UIWindowType.Fixed);
+            UIManager.Instance.OpenWindow(Global.FrontDoorWindow, UIWindowType.Fixed);
         }
         else
         {

@@ -74,7 +74,7 @@ public sealed class HomeStory(UIWindow home)
             && LocalDataBaseMamager.Instance.GetMainTaskState(Chapter) != ChapterState.PLAY_STATE_FINISH
             && FindNextStep() is { } step)
         {
-            Play(Guide(step, isResumed: true));
+            Play(Resume(step));
         }
     }
 
@@ -286,6 +286,13 @@ public sealed class HomeStory(UIWindow home)
         return GetStep();
 
         static TableGuide? GetStep() => Global.WillShowGuideID(Chapter) is var id && id >= FirstRoomSteps ? TableManager.Instance.GetTableByID<TableGuide>(id) : null;
+    }
+
+    /// <summary>Whoever has just come through the front door sees the room first.</summary>
+    private IEnumerator<Wait> Resume(TableGuide step)
+    {
+        yield return Wait.For(Watch(Wait.Until(static () => UIManager.Instance.GetUIWindow<UIWindow>(Global.FrontDoorWindow) == null)));
+        yield return Wait.For(Guide(step, isResumed: true));
     }
 
     private static TableGuide? GetNext(TableGuide step) => Global.GetTableGuide(step.Guide_Get_Dialogue);

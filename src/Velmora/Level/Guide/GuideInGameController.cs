@@ -117,8 +117,11 @@ public sealed class GuideInGameController : PopWindow<LessonStep>, IAfterUpdates
         veil.IsWhole = places.Element != null && Data.Row.showContinueButton;
         Node.Get<Figure>("Content/ImageBG/Dog").Play("happy", loops: true);
         float darkness = Data.Row.createDarkMask ? Darker : Dark;
-        Tweens.Start(veil, "opacity", .2f, share => (veil.Alpha, room) = (darkness * share, FirstRoom + (Room - FirstRoom) * share));
+        Darken(0);
+        Tweens.Start(veil, "opacity", .2f, Darken);
         Arrange();
+
+        void Darken(float share) => (veil.Alpha, room) = (darkness * share, FirstRoom + (Room - FirstRoom) * share);
     }
 
     /// <summary>The board can be played on while the last of it is still seen.</summary>
