@@ -41,21 +41,22 @@ public sealed class ChapterCard : StageletBehaviour, IUiElement
     public void Show(TableMainTask chapter, bool isLocked)
     {
         ChapterID = chapter.id;
-        bool isFinished = IsFinished(ChapterID);
+        bool isFinished = IsFinished(ChapterID), isToCome = ChapterID == Global.UNINITILIZE_ROOM_ID;
+        IsPresent = !isLocked && !isFinished && !isToCome;
         Node.Get<Image>("ChapterMsgUI/chapter01").Sprite = GetPicture(chapter);
         var room = TableManager.Instance.GetTableByID<TableRoomTask>(chapter.Room_Task_ID) is { } task
             ? TableManager.Instance.GetTableByID<TableRoom>(task.Task_Room)
             : null;
-        Node.Get<Label>("RoomName").Text = LocaleConfigManager.Instance.GetLocalizedString(room?.Room_Name);
+        var name = Node.Get<Label>("RoomName");
+        name.Text = LocaleConfigManager.Instance.GetLocalizedString(room?.Room_Name);
+        name.Colour = isLocked || isToCome ? LockedInk : OpenInk;
         Node.Find("ChapterState/Locked").SetActive(isLocked);
         Node.Find("ChapterState/Finished").SetActive(isFinished);
-        Node.Find("ChapterState/Soon").SetActive(ChapterID == Global.UNINITILIZE_ROOM_ID);
-        IsPresent = !isLocked && !isFinished && ChapterID != Global.UNINITILIZE_ROOM_ID;
+        Node.Find("ChapterState/Soon").SetActive(isToCome);
         Node.Get<IdlePulse>().IsSwitchedOn = IsPresent;
         int all = Global.GetRoomTasks(ChapterID).Count(), done = all - TaskManager.GetRoomTaskCount(ChapterID);
         Node.Find("Tasks").SetActive(IsPresent);
         Node.Get<Label>("Tasks/Count").Text = string.Create(CultureInfo.CurrentCulture, $"{done}/{all}");
-        Node.Get<Label>("RoomName").Colour = isLocked || ChapterID == Global.UNINITILIZE_ROOM_ID ? LockedInk : OpenInk;
     }
 
     /// <summary>Takes a size. The picture keeps its shape; a low card shows its middle.</summary>
@@ -63,7 +64,10 @@ public sealed class ChapterCard : StageletBehaviour, IUiElement
     {
         Rect.Size = size;
         var picture = Node.Get<Image>("ChapterMsgUI/chapter01");
-        picture.Rect.Size = (picture.Sprite?.Size ?? Vector2.One) * ((size.X - Frame) / (picture.Sprite?.Size.X ?? 1));
+        if (picture.Sprite is { } sprite)
+        {
+            picture.Rect.Size = sprite.Size * ((size.X - Frame) / sprite.Size.X);
+        }
     }
 
     /// <summary>The lock shakes, bursts, and gives way to the open card.</summary>
