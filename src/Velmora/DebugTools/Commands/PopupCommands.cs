@@ -20,8 +20,18 @@ internal static class PopupCommands
         GoodsId.Hammer, GoodsId.Row, GoodsId.Column, GoodsId.BigBomb,
     ];
 
-    /// <summary>Opens a popup with the data of its preview.</summary>
-    public static void Show(PopName popup) => PopWindowBuilder.SelectPopWindow(popup);
+    /// <summary>Opens a popup with the data of its preview. The sign for waiting is no window, though it has a popup's name.</summary>
+    public static void Show(PopName popup)
+    {
+        if (popup == PopName.GameWaitingPanel)
+        {
+            Wait();
+        }
+        else
+        {
+            PopWindowBuilder.SelectPopWindow(popup);
+        }
+    }
 
     /// <summary>Gives 500 coins, which the popup tells of.</summary>
     public static void Reward(PopName popup)
