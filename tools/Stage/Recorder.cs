@@ -1,6 +1,7 @@
 using System.Runtime.InteropServices;
 using Ostrel.Sound;
 using Synth.Coding;
+using Synth.Mixing;
 
 namespace Stage;
 
@@ -40,5 +41,16 @@ internal sealed class Recorder(string file) : ISoundDevice, IDisposable
 
     public void SetAway(bool isAway) => _mixer.SetAway(isAway);
 
-    public void Dispose() => WaveFile.Write(file, CollectionsMarshal.AsSpan(_samples)[_start..]);
+    public void Dispose()
+    {
+        var samples = CollectionsMarshal.AsSpan(_samples)[_start..];
+        WaveFile.Write(file, samples);
+        var heard = new StereoBuffer(samples.Length / 2);
+        for (int i = 0; i < heard.Length; i++)
+        {
+            (heard.Left[i], heard.Right[i]) = (samples[2 * i], samples[2 * i + 1]);
+        }
+
+        Console.WriteLine(FormattableString.Invariant($"The loudest moment has {Loudness.OfEffect(heard):0.0} LUFS."));
+    }
 }

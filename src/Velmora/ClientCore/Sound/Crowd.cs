@@ -4,7 +4,7 @@ namespace Velmora.ClientCore.Sound;
 internal sealed class Crowd
 {
     /// <summary>What a short sound weighs beside a blow.</summary>
-    private const double ShortWeight = .3;
+    private const double ShortWeight = .5;
 
     private readonly List<(double Start, double Length, double Power)> voices = [];
 

@@ -40,8 +40,7 @@ public sealed class SpotBubbles : StageletBehaviour, IUiElement, IAfterUpdates
     /// <param name="place">Where it is in the room.</param>
     /// <param name="icon">What is to be done there.</param>
     /// <param name="index">Its place among those that come at once.</param>
-    /// <param name="delay">Seconds until the first of them comes.</param>
-    public void Add(int spot, Vector3 place, string icon, int index, float delay)
+    public void Add(int spot, Vector3 place, string icon, int index)
     {
         Remove(spot);
         var bubble = ResourcesManager.Instance.LoadResource<Scenode>(PopWindow.Prefab_Item_Prefix + "BtnPlace")!
@@ -50,10 +49,10 @@ public sealed class SpotBubbles : StageletBehaviour, IUiElement, IAfterUpdates
         bubble.Get<Button>("PlaceBg").Clicked.Add(() => Tapped.Call(spot));
         bubbles.Add((bubble, spot, place));
         bubble.Transform.LocalScale = Vector3.Zero;
-        bubble.Transform.ScaleTo(1, .35f, Eases.BackOut).After(delay + index * TimeBetween);
+        bubble.Transform.ScaleTo(1, .35f, Eases.BackOut).After(index * TimeBetween);
         var face = bubble.Find("PlaceBg").Rect;
         Tweens.Start(face.Node, "place", 2, share => face.AnchoredPosition = new Vector2(0, FloatHeight * share), Eases.ThereAndBack)
-            .After(delay + index * TimeBetween).Repeat();
+            .After(index * TimeBetween).Repeat();
         AfterUpdates();
     }
 

@@ -135,7 +135,7 @@ public sealed class UIMainController : UIWindow, IFurnishingScreen
         {
             if (TaskManager.GetTriggerState(task.Task_Main_ID, task.id) == RoomTaskState.Available)
             {
-                ShowSpot(task, index++, 0);
+                ShowSpot(task, index++);
             }
         }
 
@@ -154,18 +154,18 @@ public sealed class UIMainController : UIWindow, IFurnishingScreen
     {
         yield return Wait.Seconds(TimeToOpenSpot);
         yield return Wait.Until(() => bubbles.Node.IsActive);
-        ShowSpot(task, index, 0);
+        ShowSpot(task, index);
         if (index == 0)
         {
             TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.SpotOpened_Sound_ID);
         }
     }
 
-    private void ShowSpot(TableRoomTask task, int index, float delay)
+    private void ShowSpot(TableRoomTask task, int index)
     {
         if (room?.TryGetName(task.id) != null)
         {
-            bubbles.Add(task.id, room.GetMark(task.id), task.Task_Icon, index, delay);
+            bubbles.Add(task.id, room.GetMark(task.id), task.Task_Icon, index);
         }
     }
 
