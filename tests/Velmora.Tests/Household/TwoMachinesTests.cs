@@ -1,6 +1,11 @@
+using Ostrel.Hosting;
+using Velmora.AppShell.Positions;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.ClientCore.Announcements;
 using Velmora.ClientCore.Announcements.Events;
+using Velmora.Decoration.Chapters;
+using Velmora.Economy.DailyBonus;
+using Velmora.Economy.Wallet;
 using VornixSDK.Network.API.Protocol;
 
 namespace Velmora.Tests.Household;
@@ -51,6 +56,38 @@ public sealed class TwoMachinesTests : IDisposable
         }
 
         Assert.Empty(desk.Game.Host.Errors.Concat(sofa.Game.Host.Errors));
+    }
+
+    /// <summary>Lives that come back, a room that opens, a talk, a notice: all that is no game that he could lose.</summary>
+    [Fact]
+    public void WhoHasOnlyLookedInIsNotAsked()
+    {
+        sofa.Do(static () =>
+        {
+            Global.DebugSetChapterFinished(Global.GetFirstChapterID());
+            MUserInfoManager.Instance.SetLevel(35);
+            MUserInfoManager.Instance.AddEnergy(-3, TessalyPos.Debug);
+            BonusCalendar.Collect(BonusCalendar.Open(out _));
+        });
+        sofa.Close();
+        desk.Play();
+        sofa.Line.HasNetwork = false;
+        sofa.Do(() => sofa.Game.Host.Clock.Advance(TimeSpan.FromHours(1)));
+        sofa.Play();
+        Assert.DoesNotContain("GameDailyAwardPanel", sofa.Shown, StringComparison.Ordinal);
+        for (int i = 0; i < 8; i++)
+        {
+            sofa.Run(3);
+            sofa.Do(() => sofa.Windows.Press(Key.Escape));
+        }
+
+        sofa.Close();
+        desk.Coins = 1234;
+        desk.Close();
+        sofa.Line.HasNetwork = true;
+        sofa.Play();
+        Assert.DoesNotContain(Question, sofa.Shown, StringComparison.Ordinal);
+        Assert.Equal(1234, sofa.Coins);
     }
 
     /// <summary>Whether he closes the window at the thanks, or the computer fails in that moment.</summary>

@@ -145,7 +145,7 @@ public sealed class UIChapterSelectController : UIWindow
     /// <summary>Open from the first moment on, so that it doesn't matter when the player goes on or leaves.</summary>
     private IEnumerator<Wait> Unlock(int chapterID)
     {
-        LocalDataBaseMamager.Instance.SaveMainTaskData(chapterID, ChapterState.PLAY_STATE_PLAYING);
+        Global.Open(chapterID);
         TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.UnlockRoom);
         yield return Wait.Seconds(1.5f);
         var (start, end) = (list.Offset, wall.GetPlace(chapterID));

@@ -35,7 +35,7 @@ public static partial class Global
 
         if (LocalDataBaseMamager.Instance.GetMainTaskState(chapterID) == ChapterState.PLAY_STATE_OTHER)
         {
-            LocalDataBaseMamager.Instance.SaveMainTaskData(chapterID, ChapterState.PLAY_STATE_PLAYING);
+            Open(chapterID);
         }
 
         if (chapterID == GlobalData.Instance.LastChapter && UIManager.Instance.GetUIWindow<UIWindow>(HomeWindow) != null)

@@ -187,6 +187,10 @@ public static partial class Global
         where style != null
         select style;
 
+    /// <summary>The player can furnish it from now on. He has done nothing for that yet.</summary>
+    internal static void Open(int chapterID) => StorageManager.Instance.WithoutPlayer(
+        () => LocalDataBaseMamager.Instance.SaveMainTaskData(chapterID, ChapterState.PLAY_STATE_PLAYING));
+
     /// <summary>The chapter is done, and the next one can be unlocked.</summary>
     internal static void Finish(int chapterID)
     {

@@ -4,5 +4,5 @@ namespace Velmora.ClientCore.Storage.Records;
 public sealed class StorageGuide : StorageBase
 {
     /// <summary>The ids of the finished ones, with semicolons between them.</summary>
-    public string? IsFinished { get; set => SaveNow(ref field, value); }
+    public string? IsFinished { get; set => NoteNow(ref field, value); }
 }

@@ -8,6 +8,6 @@ public sealed class StorageMainTask : StorageBase
     /// <summary>2 when the chapter is finished.</summary>
     public int MainTaskState { get; set => SaveNow(ref field, value); }
 
-    public int IsDialogueShow { get; set => SaveNow(ref field, value); }
+    public int IsDialogueShow { get; set => NoteNow(ref field, value); }
     public StorageList<StorageRoomTask> ListRoomTask { get; } = new(syncForce: true);
 }
