@@ -120,10 +120,29 @@ public sealed class AccountTests : IDisposable
         online.LogIn();
         online.Game.Run(2);
         online.TakeNews();
-        online.Restart(online.Server.Forget);
+        online.Restart(() => online.Server.Forget());
         online.LogIn();
         online.Game.Run(65);
         Assert.Equal(("logged in, created", LoginStatus.LOGIN), (online.TakeNews(), Status));
+    }
+
+    /// <summary>Such as a purchase, while the computer slept or the server lost its data.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatThePlayerWaitsForOutlivesHisLogin(bool isForgotten)
+    {
+        online.LogIn();
+        online.Game.Run(2);
+        online.Game.Host.Clock.Advance(TimeSpan.FromHours(2));
+        if (isForgotten)
+        {
+            online.Server.Forget(onlyLogins: true);
+        }
+
+        SdkContext.Current.Server.SendAndRenew<SPreparePayment>(new CPreparePayment { ProductId = "coins" }, _ => online.Note("prepared", "")(true));
+        online.Game.Run(2);
+        Assert.EndsWith("prepared", online.TakeNews());
     }
 
     /// <summary>Whoever moves to the server of his household would hear there that he plays elsewhere.</summary>

@@ -82,13 +82,13 @@ internal sealed class HouseServer : DelegatingHandler
         return reader.Reports.Read().Where(line => line.Player == player).Select(static line => line.Text);
     }
 
-    /// <summary>Leaves it as a damaged database does: it knows nobody.</summary>
-    public void Forget()
+    /// <summary>Leaves it as a damaged database does: it knows nobody, or only that somebody has logged in.</summary>
+    public void Forget(bool onlyLogins = false)
     {
         using var database = new SqliteConnection($"Data Source={Path.Combine(folder, "server.db")};Pooling=False");
         database.Open();
         using var command = database.CreateCommand();
-        command.CommandText = "DELETE FROM players; DELETE FROM sessions; DELETE FROM profiles";
+        command.CommandText = "DELETE FROM sessions" + (onlyLogins ? "" : "; DELETE FROM players; DELETE FROM profiles");
         command.ExecuteNonQuery();
     }
 

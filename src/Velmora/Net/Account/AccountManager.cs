@@ -28,6 +28,7 @@ public sealed class AccountManager : Manager<AccountManager>, IEveryFrame
     private bool loginCalled;
     private bool loginLock;
     private float autoLoginTimer;
+    private LoginStatus lastStatus;
 
     private static APIManager Api => APIManager.Instance;
 
@@ -104,6 +105,14 @@ public sealed class AccountManager : Manager<AccountManager>, IEveryFrame
 
     public void EveryFrame()
     {
+        // A server that has lost its memory learns of the player at once: he may be waiting for something.
+        var before = lastStatus;
+        lastStatus = Api.LoginStatus;
+        if ((before, lastStatus) is (LoginStatus.TOKEN_EXPIRED, LoginStatus.LOGOUT))
+        {
+            autoLoginTimer = AUTO_LOGIN_INTERVAL;
+        }
+
         if (!loginCalled || loginLock || Api.LoginStatus != LoginStatus.LOGOUT)
         {
             return;

@@ -65,10 +65,10 @@ public sealed class APIManager : Manager<APIManager>, IGameServer, IEveryFrame
     public void SendAndRenew<TReply>(IMessage request, Action<TReply>? onReply = null, Action<ErrorCode, string, TReply?>? onError = null)
         where TReply : class, IMessage<TReply>, new()
     {
-        int player = playerNumber;
+        ulong player = SdkContext.Current.PlayerId;
         Send<TReply>(request, onReply, (code, text, reply) =>
         {
-            if (code == ErrorCode.TokenExpireError && HasLogin)
+            if (code == ErrorCode.TokenExpireError && LoginStatus != LoginStatus.REFRESH_TOKEN_EXPIRED)
             {
                 StartRoutine(SendWhenRenewed(player, request, onReply, onError));
             }
@@ -213,12 +213,12 @@ public sealed class APIManager : Manager<APIManager>, IGameServer, IEveryFrame
             });
     }
 
-    private IEnumerator<Wait> SendWhenRenewed<TReply>(int player, IMessage request, Action<TReply>? onReply, Action<ErrorCode, string, TReply?>? onError)
+    private IEnumerator<Wait> SendWhenRenewed<TReply>(ulong player, IMessage request, Action<TReply>? onReply, Action<ErrorCode, string, TReply?>? onError)
         where TReply : class, IMessage<TReply>, new()
     {
         double end = Clock.UnscaledNow + LongestRenewal;
-        yield return Wait.Until(() => LoginStatus != LoginStatus.TOKEN_EXPIRED || Clock.UnscaledNow > end);
-        if (LoginStatus == LoginStatus.LOGIN && player == playerNumber)
+        yield return Wait.Until(() => LoginStatus is LoginStatus.LOGIN or LoginStatus.REFRESH_TOKEN_EXPIRED || Clock.UnscaledNow > end);
+        if (LoginStatus == LoginStatus.LOGIN && player == SdkContext.Current.PlayerId)
         {
             Send(request, onReply, onError);
         }
