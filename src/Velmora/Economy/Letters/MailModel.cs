@@ -139,7 +139,7 @@ public sealed class MailModel : Manager<MailModel>
 
     private static (ulong Player, string Mail) Key(string mailId) => (SdkContext.Current.PlayerId, mailId);
 
-    private void SendListRequest(Action? onEnd) => SdkContext.Current.Server.Send<SListMail>(
+    private void SendListRequest(Action? onEnd) => SdkContext.Current.Server.SendAndRenew<SListMail>(
         new CListMail(),
         reply =>
         {

@@ -110,7 +110,7 @@ public static class PurchaseProcess
         }
 
         CheckingUnfulfilled = true;
-        SdkContext.Current.Server.Send<SListUnfulfilledPayments>(
+        SdkContext.Current.Server.SendAndRenew<SListUnfulfilledPayments>(
             new CListUnfulfilledPayments(),
             reply =>
             {

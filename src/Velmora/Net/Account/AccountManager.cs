@@ -142,7 +142,7 @@ public sealed class AccountManager : Manager<AccountManager>, IEveryFrame
             yield break;
         }
 
-        Api.Send<SUnbindFacebook>(
+        Api.SendAndRenew<SUnbindFacebook>(
             new CUnbindFacebook(),
             _ => FacebookManager.Instance.LogOut(report =>
             {
@@ -246,7 +246,7 @@ public sealed class AccountManager : Manager<AccountManager>, IEveryFrame
         }
     }
 
-    private void BindFacebookWithServer(string facebookToken, Action<bool> callback) => Api.Send<SBindFacebook>(
+    private void BindFacebookWithServer(string facebookToken, Action<bool> callback) => Api.SendAndRenew<SBindFacebook>(
         new CBindFacebook { FacebookToken = facebookToken },
         reply =>
         {

@@ -27,7 +27,7 @@ public sealed class ContactUsModel : Manager<ContactUsModel>
     public static string GetDateByTimeStamp(long timeStamp) =>
         TimeZoneInfo.ConvertTimeFromUtc(UnixTime.FromMilliseconds((ulong)timeStamp), Clock.TimeZone).ToString("yyyy-MM-dd  HH:mm:ss", CultureInfo.InvariantCulture);
 
-    public void GetMessageList(Action resultCB, Action errorCB) => SdkContext.Current.Server.Send<SListUserComplainMessage>(
+    public void GetMessageList(Action resultCB, Action errorCB) => SdkContext.Current.Server.SendAndRenew<SListUserComplainMessage>(
         new CListUserComplainMessage(),
         list =>
         {
