@@ -12,6 +12,7 @@ using Velmora.Economy.Letters;
 using Velmora.Economy.Lives;
 using Velmora.Economy.Rewards;
 using Velmora.Economy.Wallet;
+using Velmora.Net.Calls;
 using Velmora.Tests.AppShell;
 using Velmora.Tests.Net;
 using VornixSDK.Network.API.Protocol;
@@ -196,6 +197,21 @@ public sealed class LetterTests : IDisposable
         Assert.Equal(coins + 100, Wallet.GetCoins());
         Assert.False(button.Node.IsActive);
         Assert.Empty(game.Game.Host.Errors);
+    }
+
+    /// <summary>Somebody may be at home before the server knows him, and the letters were asked for in vain a moment ago.</summary>
+    [Fact]
+    public void LettersComeWithTheLogin()
+    {
+        game.Server.HasNetwork = false;
+        APIManager.Instance.Clear();
+        EnterHome();
+        MailModel.Instance.RequestMailList();
+        Assert.False(MailModel.Instance.HasMails);
+
+        game.Server.HasNetwork = true;
+        game.LogIn();
+        Assert.True(MailModel.Instance.HasMails);
     }
 
     /// <summary>A letter that opens by itself waits until nobody speaks any more. What it brings is shown right after it.</summary>
