@@ -25,6 +25,7 @@ public sealed class OfferTests
     [Theory]
     [InlineData(750, 1334, 3)]
     [InlineData(1280, 1024, 6)]
+    [InlineData(1440, 900, 12)]
     [InlineData(1920, 1080, 12)]
     public void TheShopShowsWhatTheWindowHasRoomFor(int width, int height, int offers)
     {

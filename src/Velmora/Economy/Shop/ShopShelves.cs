@@ -11,17 +11,23 @@ namespace Velmora.Economy.Shop;
 public sealed class ShopShelves : StageletBehaviour, IUiElement, IEveryFrame
 {
     private const float Package = 628;
-    private const float Gap = 16;
 
     /// <summary>Two columns of coins.</summary>
-    private const float Coins = 414;
+    private const float Coins = 412;
+
+    /// <summary>Between offers. So narrow, three rows of pairs are as high as the panel.</summary>
+    private const float Gap = 12;
+    private const float TallGap = 22;
+
+    /// <summary>What the ribbon keeps free; more where it is as wide as the rows.</summary>
+    private const float Top = 60;
+    private const float TallTop = 78;
+    private const float Bottom = 26;
 
     /// <summary>How much wider the panel is than what lies on it, and the window than the panel.</summary>
     private const float Frame = 74;
-    private const float Edge = 28;
-
-    /// <summary>What the ribbon keeps free where rows are as narrow as itself.</summary>
-    private const float TallTop = 78;
+    private const float LeastFrame = 54;
+    private const float Edge = 12;
 
     private Vector2 arranged;
 
@@ -42,21 +48,23 @@ public sealed class ShopShelves : StageletBehaviour, IUiElement, IEveryFrame
     {
         arranged = Rect.Size;
         const float pair = 2 * Package + Gap, all = pair + Gap + Coins;
-        bool isPaired = arranged.X >= pair + Frame + Edge, isWhole = arranged.X >= all + Frame + Edge;
-        var content = List.Content!;
-        float width = isWhole ? all : isPaired ? pair : Package;
-        Board.Rect.SizeDelta = Board.Rect.SizeDelta with { X = width + Frame };
-        content.Rect.Size = content.Rect.Size with { X = List.Rect.Width };
+        float room = arranged.X - LeastFrame - Edge;
+        bool isPaired = room >= pair, isWhole = room >= all;
+        float packages = isPaired ? pair : Package, width = isWhole ? all : packages;
+        Board.Rect.SizeDelta = Board.Rect.SizeDelta with { X = width + MathF.Min(arranged.X - Edge - width, Frame) };
 
-        // In pairs three rows are as high as the panel.
-        var spacing = new Vector2(Gap, isPaired ? 12 : 22);
-        Fill(content.Get<Grid>("Packages"), isPaired ? pair : Package, spacing);
-        Fill(content.Get<Grid>("Scenode"), isWhole ? Coins : isPaired ? pair : Package, spacing with { X = 14 });
+        var content = List.Content!;
+        content.Rect.Size = content.Rect.Size with { X = List.Rect.Width };
+        var spacing = new Vector2(Gap, isPaired ? Gap : TallGap);
+        Fill(content.Get<Grid>("Packages"), packages, spacing);
+        Fill(content.Get<Grid>("Scenode"), isWhole ? Coins : packages, spacing);
         var (column, row) = (content.Get<Column>(), content.Get<Row>());
         (column.IsSwitchedOn, row.IsSwitchedOn) = (!isWhole, isWhole);
-        column.Padding = row.Padding with { Y = isPaired ? row.Padding.Y : TallTop };
-        column.Spacing = spacing;
-        (isWhole ? row : (LayoutGroup)column).Arrange();
+        LayoutGroup layout = isWhole ? row : column;
+        float side = (List.Rect.Width - width) / 2;
+        layout.Padding = new Vector4(side, isPaired ? Top : TallTop, side, Bottom);
+        layout.Spacing = spacing;
+        layout.Arrange();
     }
 
     private static void Fill(Grid grid, float width, Vector2 spacing)
