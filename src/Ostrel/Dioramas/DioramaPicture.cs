@@ -14,7 +14,9 @@ namespace Ostrel.Dioramas;
 /// </summary>
 internal sealed class DioramaPicture(Quality quality)
 {
-    private const float MostPixels = 5120;
+    /// <summary>Twice the height of a tall window on the largest usual screens: only halves of a picture are smooth.</summary>
+    private const float MostPixels = 5376;
+
     private const float FadeTime = .3f;
 
     /// <summary>How much of the next picture is drawn in a frame, while this one is seen and before anything is.</summary>
