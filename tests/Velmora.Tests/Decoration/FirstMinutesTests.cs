@@ -17,9 +17,11 @@ public sealed class FirstMinutesTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>The list of chapters, the talk, the plan, the sofa, its styles and the tick: each frame leads to the next, up to the play button and into the level.</summary>
-    [Fact]
-    public void ANewPlayerIsLedToTheFirstLevel()
+    /// <summary>The list of chapters, the talk, the plan, the sofa, its styles and the tick: each frame leads to the next, up to the play button and into the level. Who likes the first sofa may buy it at once.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ANewPlayerIsLedToTheFirstLevel(bool compares)
     {
         Saves.Load();
         GameBase.Instance.SwitchScene(GameBase.Scenes.Home);
@@ -34,7 +36,11 @@ public sealed class FirstMinutesTests : IDisposable
         game.SkipTalk();
         game.Game.Run(1.5);
         game.ClickFramed(home.Find("PlaceBtnClone/100401/PlaceBg"));
-        game.ClickFramed(home.GetAll<Ostrel.UI.Button>().Find(static button => button.Node.Name.EndsWith(",10040102", StringComparison.Ordinal))!.Node);
+        if (compares)
+        {
+            game.ClickFramed(home.GetAll<Ostrel.UI.Button>().Find(static button => button.Node.Name.EndsWith(",10040102", StringComparison.Ordinal))!.Node);
+        }
+
         game.ClickFramed(home.GetAll<Ostrel.UI.Button>().Find(static button => button.Node.Name == "BtnSure")!.Node);
         game.Game.Run(2);
         game.SkipTalk();

@@ -60,7 +60,7 @@ public sealed class HomeStory(UIWindow home)
     public void Begin()
     {
         coming.Clear();
-        isFinish = false;
+        isFinish = IsAdmiring = false;
         ShowControls(true);
         if (ChapterReward.Due != 0)
         {
@@ -112,6 +112,7 @@ public sealed class HomeStory(UIWindow home)
     {
         if (dialogueID != 0 || isFinish)
         {
+            IsAdmiring = true;
             Play(Comment(dialogueID));
         }
     }
@@ -230,7 +231,6 @@ public sealed class HomeStory(UIWindow home)
 
     private IEnumerator<Wait> Admire()
     {
-        IsAdmiring = true;
         home.Node.Find("PlaceBtnClone").SetActive(false);
         try
         {
@@ -322,7 +322,7 @@ public sealed class HomeStory(UIWindow home)
                     TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.ShowButtonEnterMatch);
                 }
 
-                var frame = UINewPlayerGuideController.CallGide(step.id, FindControls(step.Guide_Unlock_Type), FindStyles(step));
+                var frame = UINewPlayerGuideController.CallGide(step.id, FindControls(step.Guide_Unlock_Type), FindChoice(step));
                 yield return frame;
                 if (frame.Answer is not true)
                 {
@@ -347,9 +347,9 @@ public sealed class HomeStory(UIWindow home)
             button.Node.IsActive && (button.Node.Name == name || button.Node.Name.EndsWith("," + name, StringComparison.Ordinal) || button.Node.Parent?.Name == name)))];
     }
 
-    /// <summary>All styles can be tried and compared until one is bought.</summary>
-    private List<Button> FindStyles(TableGuide step) =>
-        step.Guide_Unlock is "style" or "confirm" ? home.Node.Find("Bottom/SpriteSelect/SelectUI/Board/SpirteGrid").GetAll<Button>() : [];
+    /// <summary>All styles can be tried and compared until one is bought, which may be the first one at once.</summary>
+    private List<Button> FindChoice(TableGuide step) =>
+        step.Guide_Unlock is "style" or "confirm" ? home.Node.Find("Bottom/SpriteSelect/SelectUI/Board").GetAll<Button>().FindAll(static button => button.Node.Name != "BtnCloseSelect") : [];
 
     private IEnumerator<Wait> ShowPlan(int dialogueID)
     {

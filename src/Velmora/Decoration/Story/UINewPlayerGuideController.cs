@@ -1,5 +1,7 @@
 using System.Globalization;
 using System.Numerics;
+using Ostrel.Animation;
+using Ostrel.Input;
 using Ostrel.Scenes;
 using Ostrel.Timing;
 using Ostrel.UI;
@@ -14,13 +16,17 @@ namespace Velmora.Decoration.Story;
 /// stays bright, and he can change his mind. The step is done, and the answer true, when one of the controls has acted. If they go, the
 /// frame goes with them, so that it never locks anybody in.
 /// </summary>
-public sealed class UINewPlayerGuideController : PopWindow<GuideStep>, IAfterUpdates
+public sealed class UINewPlayerGuideController : PopWindow<GuideStep>, IAfterUpdates, IPressHandler
 {
     private const float Room = 10;
+
+    /// <summary>A press elsewhere makes the frame so much wider for a moment, which draws the eye there.</summary>
+    private const float Call = 40;
     private const float HandRoom = 40;
 
     private HoleVeil veil = null!;
     private Scenode hand = null!;
+    private float room = Room;
 
     /// <summary>Puts the frame around some controls. Without any it is over at once.</summary>
     public static Showing CallGide(int guideID, IReadOnlyList<Button> buttons, IReadOnlyList<Button>? choice = null) => buttons.Count == 0
@@ -29,6 +35,12 @@ public sealed class UINewPlayerGuideController : PopWindow<GuideStep>, IAfterUpd
 
     /// <summary>The key asks whether to leave the game. After a "no" the frame is still there.</summary>
     public override bool OnBack() => BackEventManager.Instance.HandleBackAction();
+
+    public void OnPress(PointerInfo pointer) => Tweens.Start(Node, "room", .3f, share => room = Room + Call * (1 - share));
+
+    public void OnRelease(PointerInfo pointer)
+    {
+    }
 
     public void AfterUpdates()
     {
@@ -101,7 +113,7 @@ public sealed class UINewPlayerGuideController : PopWindow<GuideStep>, IAfterUpd
             (low, high) = (Vector2.Min(low, area.Corner), Vector2.Max(high, area.End));
         }
 
-        (veil.HolePlace, veil.HoleSize) = ((low + high) / 2, high - low + new Vector2(2 * Room));
+        (veil.HolePlace, veil.HoleSize) = ((low + high) / 2, high - low + new Vector2(2 * room));
 
         // Where it hides least of what stands there. Of several the first one may be chosen already.
         var meant = Find(Data.Buttons[Data.Buttons.Count / 2]);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Ostrel.Animation;
 using Ostrel.Figures;
+using Ostrel.Input;
 using Ostrel.Scenes;
 using Ostrel.Timing;
 using Ostrel.UI;
@@ -17,14 +18,14 @@ namespace Velmora.Level.Guide;
 /// A step of a lesson: what it is about stays lit, the hand shows what to do, and the dog says it. The answer is true when the player has
 /// done it. All follows the board when the window changes.
 /// </summary>
-public sealed class GuideInGameController : PopWindow<LessonStep>, IAfterUpdates
+public sealed class GuideInGameController : PopWindow<LessonStep>, IAfterUpdates, IPressHandler
 {
-    /// <summary>Between what is lit and its frame; at first the frame is wider and draws the eye there.</summary>
+    /// <summary>Between what is lit and its frame; at first, and when the player presses elsewhere, the frame is wider and draws the eye there.</summary>
     private const float Room = 4;
     private const float FirstRoom = 60;
 
     /// <summary>Where the finger hides least of one thing.</summary>
-    private static readonly Vector2 AtCorner = new(.84f, .24f);
+    private static readonly Vector2 AtCorner = new(.94f, .12f);
 
     /// <summary>The hand, seen from the tip of its finger.</summary>
     private static readonly Area Hand = new(new Vector2(-16, -80), new Vector2(80, 80));
@@ -54,6 +55,12 @@ public sealed class GuideInGameController : PopWindow<LessonStep>, IAfterUpdates
         }
 
         return true;
+    }
+
+    public void OnPress(PointerInfo pointer) => Tweens.Start(veil, "room", .25f, share => room = FirstRoom + (Room - FirstRoom) * share);
+
+    public void OnRelease(PointerInfo pointer)
+    {
     }
 
     public void AfterUpdates()
