@@ -75,8 +75,8 @@ internal sealed class TableCheck
         }
     }
 
-    private static bool IsReward(string text) =>
-        text.Length == 0 || (text.Split(',') is [var goods, var count] && int.TryParse(goods, CultureInfo.InvariantCulture, out _) && int.TryParse(count, CultureInfo.InvariantCulture, out _));
+    private static bool IsReward(string text) => text.Length == 0
+        || (text.Split(',') is [_, _] pair && Array.TrueForAll(pair, static number => int.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out _)));
 
     private static bool Fits(JsonElement value, Type column) => value.ValueKind switch
     {

@@ -86,6 +86,7 @@ public sealed class PackerTests : IDisposable
     [InlineData("ResCommon/Export/configs/npc.json", "[\n{\"id\": 1},\n{\"id\": 1}\n]", 3, "Another row has the id 1")]
     [InlineData("ResCommon/Export/configs/npc.json", "[\n{\"id\": 1}\n{\"id\": 2}\n]", 3, "")]
     [InlineData("ResCommon/Export/configs/maintask.json", "[\n{\"id\": 1, \"Task_Rewards_1\": \"1,7S\"}\n]", 2, "'Task_Rewards_1' should be")]
+    [InlineData("ResCommon/Export/configs/maintask.json", "[\n{\"id\": 1, \"Task_Rewards_3\": \"1,-75\"}\n]", 2, "'Task_Rewards_3' should be")]
     [InlineData("ResCommon/Export/configs/npcs.json", "[\n]", 1, "No row class")]
     [InlineData("Packaged/Styles/ui.xml", "<styles>\n<title colour='blue'/></styles>", 2, "'blue' is no colour")]
     [InlineData("DecorationSubmodule/Export/Model/sofa/a.xml", "<model>\n<box mat='gold' size='1'/></model>", 2, "There is no material 'gold'")]
