@@ -35,7 +35,9 @@ public sealed class GameShopPanelController : PopWindow
             (info.IsPackage ? package.Instantiate(content) : coins.Instantiate(coinContent)).Get<ShopItem>().SetItemData(info);
         }
 
-        Node.Get<ShopShelves>().Arrange();
+        var shelves = Node.Get<ShopShelves>();
+        shelves.Arrange();
+        shelves.RollUp();
     }
 
     private static Scenode Load(string name) => ResourcesManager.Instance.LoadResource<Scenode>(Prefab_Item_Prefix + name)!;

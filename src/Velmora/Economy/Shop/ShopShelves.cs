@@ -1,4 +1,5 @@
 using System.Numerics;
+using Ostrel.Animation;
 using Ostrel.Scenes;
 using Ostrel.UI;
 
@@ -28,6 +29,9 @@ public sealed class ShopShelves : StageletBehaviour, IUiElement, IEveryFrame
     private const float Frame = 74;
     private const float LeastFrame = 54;
     private const float Edge = 12;
+
+    /// <summary>How far below its beginning the list is at first.</summary>
+    private const float Glimpse = 280;
 
     private Vector2 arranged;
 
@@ -65,6 +69,13 @@ public sealed class ShopShelves : StageletBehaviour, IUiElement, IEveryFrame
         layout.Padding = new Vector4(side, isPaired ? Top : TallTop, side, Bottom);
         layout.Spacing = spacing;
         layout.Arrange();
+    }
+
+    /// <summary>The list comes to its beginning from further below, so that one sees that there is more.</summary>
+    public void RollUp()
+    {
+        float start = MathF.Min(List.Limit.Y, Glimpse);
+        Tweens.Start(List, "offset", .6f, share => List.Offset = new Vector2(0, start * (1 - share)), Eases.CubicOut);
     }
 
     private static void Fill(Grid grid, float width, Vector2 spacing)
