@@ -1,11 +1,11 @@
 using Autopilot;
 using Ostrel.Hosting;
-using Ostrel.Windowless;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.ClientCore.Geometry;
 using Velmora.Level.Loading;
 using Velmora.Level.Session;
+using Velmora.Tests.AppShell;
 using Velmora.Tests.Board;
 
 namespace Velmora.Tests.Level;
@@ -109,15 +109,5 @@ public class LevelSoundTests
         using var level = new LevelGame(() => Designs.Draw("RRGB GBGB BGBG GBGB"));
         level.Tap(new int2(0, 3));
         level.Game.RunUntil(() => level.Game.Host.Sound.Voices.Any(static voice => voice.Clip.Name == "goal_arrives_1"), atMost: 1);
-    }
-
-    /// <summary>Remembers all sounds.</summary>
-    private sealed class Ear : IFrameModule
-    {
-        public HashSet<string> Heard { get; } = [];
-
-        public int Order => 1000;
-
-        public void Frame() => Heard.UnionWith(((WindowlessHost)RunningGame.Current.Host).Sound.Voices.Select(static voice => voice.Clip.Name));
     }
 }

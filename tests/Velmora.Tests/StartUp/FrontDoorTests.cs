@@ -22,6 +22,7 @@ public sealed class FrontDoorTests : IDisposable
 {
     private readonly WindowGame game = new();
     private readonly HouseServer server;
+    private readonly Ear ear = new();
 
     public FrontDoorTests() => server = new HouseServer(game.Game.Host);
 
@@ -42,6 +43,7 @@ public sealed class FrontDoorTests : IDisposable
         Start();
         server.HasNetwork = hasNetwork;
         Assert.Equal("UILogin UIPrivacy", WindowGame.Shown);
+        Assert.Contains("panel_open", ear.Heard);
         game.Press(Key.Escape);
         game.Game.Run(.5);
         Assert.Equal("UILogin UIPrivacy", WindowGame.Shown);
@@ -128,6 +130,7 @@ public sealed class FrontDoorTests : IDisposable
     {
         game.Game.Restart();
         server.Connect();
+        RunningGame.Current.AddModule(ear);
         VelmoraGame.Start(server);
         game.Game.RunUntil(static () => SceneLoader.Active.Name == "DeclationStart");
         game.Game.Run(.5);
