@@ -21,6 +21,11 @@ public sealed class DesignMaker(IEnumerable<TableMatchElement> elements)
             throw sketch.Mistake($"there is no sign '{unknown}'");
         }
 
+        if (sketch.Drops.Values.SelectMany(static pieces => pieces).FirstOrDefault(static piece => Sign.Large.Contains(piece.Sign)).Sign is not '\0' and var large)
+        {
+            throw sketch.Mistake($"'{large}' covers four cells and can't fall into one column");
+        }
+
         var design = new LevelDesign
         {
             ID = sketch.Number,

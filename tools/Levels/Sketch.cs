@@ -97,18 +97,12 @@ public sealed partial class Sketch
     }
 
     /// <summary>".x6" are six tiles.</summary>
-    private static List<SketchedPiece> ReadDrops(string pieces)
-    {
-        List<SketchedPiece> drops =
-        [
-            .. pieces.Split(' ', StringSplitOptions.RemoveEmptyEntries).SelectMany(static piece => piece.StartsWith(".x", StringComparison.Ordinal)
-                ? Enumerable.Repeat(SketchedPiece.ReadCell(".")[0], int.Parse(piece.AsSpan(2)))
-                : [SketchedPiece.ReadCell(piece)[0]]),
-        ];
-        return drops.FindIndex(static piece => Sign.Large.Contains(piece.Sign)) is >= 0 and var i
-            ? throw new FormatException($"'{drops[i].Sign}' covers four cells: it can't fall into one column")
-            : drops;
-    }
+    private static List<SketchedPiece> ReadDrops(string pieces) =>
+    [
+        .. pieces.Split(' ', StringSplitOptions.RemoveEmptyEntries).SelectMany(static piece => piece.StartsWith(".x", StringComparison.Ordinal)
+            ? Enumerable.Repeat(SketchedPiece.ReadCell(".")[0], int.Parse(piece.AsSpan(2)))
+            : [SketchedPiece.ReadCell(piece)[0]]),
+    ];
 
     [GeneratedRegex(@"^(\d+)\s+colours (\d)\s+difficulty (\d)$")]
     private static partial Regex Facts();

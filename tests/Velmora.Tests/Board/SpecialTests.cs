@@ -4,6 +4,7 @@ using Velmora.Board.Contents;
 using Velmora.Board.Effects;
 using Velmora.Board.Play;
 using Velmora.ClientCore.Geometry;
+using Velmora.Pieces.Blockers;
 using Velmora.Pieces.Mixes;
 
 namespace Velmora.Tests.Board;
@@ -77,6 +78,15 @@ public class SpecialTests
         });
         game.Settle();
         Assert.All(Slot.all.Values, static cell => Assert.NotNull(cell.chip));
+    }
+
+    [Fact]
+    public void Two_colour_bombs_hit_each_cell_once()
+    {
+        using var game = new BoardGame(() => Sketches.Make(".~3 .~3 .~3 .~3|.~3 Cr~3 Cb~3 .~3|.~3 .~3 .~3 .~3|.~3 .~3 .~3 .~3"));
+        BoardGame.Rule.Tap(Slot.all[new int2(1, 2)]);
+        game.Settle();
+        Assert.Equal(Enumerable.Repeat(2, 16), ILiveContent.GetAll<Glass>().Select(static glass => glass.layer));
     }
 
     [Fact]

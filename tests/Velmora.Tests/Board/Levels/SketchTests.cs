@@ -22,4 +22,17 @@ public class SketchTests
             Assert.Equal(maker.Make(sketch).combineJsonData(), LevelsManager.Instance.currLevelDesign!.combineJsonData());
         });
     }
+
+    /// <summary>What falls into a column of a board of tiles.</summary>
+    [Theory]
+    [InlineData("I .x2", "")]
+    [InlineData(". N", "mine(3): error: Level 7 mine: 'N' covers four cells and can't fall into one column")]
+    [InlineData(". z", "mine(3): error: Level 7 mine: there is no sign 'z'")]
+    public void A_mistake_is_named_with_its_line(string drops, string mistake)
+    {
+        using var game = new BoardGame();
+        var sketch = Sketch.ReadAll($"my\n\n== 7 mine\nmoves 9  colours 4  difficulty 1\ngoals red 9\ndrops 1: {drops}\n  . . . .\n  . . . .\n  . . . .\n  . . . .", "mine")[0];
+        var maker = new DesignMaker(TableManager.Instance.GetTable<TableMatchElement>());
+        Assert.Equal(mistake, Record.Exception(() => maker.Make(sketch))?.Message ?? "");
+    }
 }
