@@ -34,6 +34,9 @@ internal sealed class HouseServer : DelegatingHandler
     /// <summary>Whether requests arrive.</summary>
     public bool HasNetwork { get; set; } = true;
 
+    /// <summary>Whether no request is ever answered.</summary>
+    public bool IsSilent { get; set; }
+
     /// <summary>Whether requests arrive but their answers get lost.</summary>
     public bool LosesReplies { get; set; }
 
@@ -97,6 +100,11 @@ internal sealed class HouseServer : DelegatingHandler
         if (!HasNetwork)
         {
             throw new HttpRequestException("The line is cut.");
+        }
+
+        if (IsSilent)
+        {
+            await Task.Delay(Timeout.Infinite, cancellationToken).ConfigureAwait(false);
         }
 
         token = request.Headers.TryGetValues(ApiHeaders.Token, out var tokens) ? tokens.First() : token;

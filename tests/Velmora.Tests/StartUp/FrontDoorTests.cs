@@ -64,6 +64,19 @@ public sealed class FrontDoorTests : IDisposable
         Assert.Empty(game.Game.Host.Errors);
     }
 
+    [Fact]
+    public void ASilentServerCostsFiveSeconds()
+    {
+        Start();
+        Click("UIPrivacy", "BtnAgree");
+        game.Game.Run(.5);
+        server.IsSilent = true;
+        Click("UILogin", "BtnPlaygame");
+        game.Game.Run(4.8);
+        Assert.Equal("UILogin", WindowGame.Shown.Split(' ')[0]);
+        game.Game.RunUntil(static () => WindowGame.Shown == "UIChapterSelect", atMost: 1.5);
+    }
+
     /// <summary>Nobody is led on before he has read it.</summary>
     [Fact]
     public void WhoConnectsAtTheDoorReadsWhatThatBrings()

@@ -42,6 +42,19 @@ public sealed class ServerCopyTests : IDisposable
         Assert.Equal("logged in, created, logged in, fetched", online.TakeNews());
     }
 
+    /// <summary>Whether the window is closed or minimised. A copy that is on its way just then is not the last one.</summary>
+    [Fact]
+    public void WhoLeavesLeavesAllWithTheServer()
+    {
+        online.LogIn();
+        OnlineGame.Coins = 5;
+        Storage.UploadSoon();
+        OnlineGame.Coins = 6;
+        online.Game.Leave();
+        AssertCopied();
+        Assert.Equal(2, online.Server.Requests.OfType<CUpdateProfile>().Count());
+    }
+
     [Theory]
     [InlineData("112 105 105", 105, "", "logged in, fetched", "112 105 105", 1)]
     [InlineData("112 105 109", 105, "", "logged in, fetched", "112 105 105", 1)]
