@@ -21,42 +21,32 @@ public sealed class GameInvitePanelController : PopWindow
     /// <summary>Until then the window has come to rest, and nobody sees that drawing takes a moment.</summary>
     private const float TimeToRest = .6f;
 
-    private string reward = "";
-    private string level = "";
+    private string thanks = "&key.UI_INVITE_SUCCESS_Content_Free";
 
     private static LocaleConfigManager Texts => LocaleConfigManager.Instance;
 
-    private static bool IsServerShared => ServerPlace.TryFind() is { Own: null };
-
     protected override void Initialize()
     {
-        var row = TableManager.Instance.GetTableByID<TableInvite>(1) ?? new TableInvite();
-        reward = GoodsList.ReadPairs(row.Reward).FirstOrDefault().Count.ToString(CultureInfo.InvariantCulture);
-        level = row.RewardLevel.ToString(CultureInfo.InvariantCulture);
-        Node.Get<Label>("BaseBoard/Amount").Text = reward;
-        Node.Get<Label>("BaseBoard/Text").Text = Texts.GetLocalizedStringWithFormat("&key.UI_INVITE_PANEL_Content", reward);
-        Node.Get<Label>("Text").Text = Texts.GetLocalizedStringWithFormat("&key.UI_INVITE_PANEL_Tips", level);
-        Node.Get<Button>("Btninvite").Clicked.Add(InviteFriendByFB);
-        if (!IsServerShared)
+        string content = Texts.GetLocalizedString("&key.UI_INVITE_PANEL_Content_Free"), tips = "";
+        bool isRewarded = ServerPlace.TryFind() is { Own: null };
+        Node.Find("BaseBoard/Reward").SetActive(isRewarded);
+        Node.Find("BaseBoard/Company").SetActive(!isRewarded);
+        if (isRewarded && TableManager.Instance.GetTableByID<TableInvite>(1) is { } row)
         {
-            ShowWithoutReward();
+            string reward = GoodsList.ReadPairs(row.Reward).FirstOrDefault().Count.ToString(CultureInfo.InvariantCulture);
+            string level = row.RewardLevel.ToString(CultureInfo.InvariantCulture);
+            Node.Get<Label>("BaseBoard/Reward/Amount").Text = reward;
+            content = Texts.GetLocalizedStringWithFormat("&key.UI_INVITE_PANEL_Content", reward);
+            tips = Texts.GetLocalizedStringWithFormat("&key.UI_INVITE_PANEL_Tips", level);
+            thanks = Texts.GetLocalizedStringWithFormats("&key.UI_INVITE_SUCCESS_Content", reward, level);
         }
+
+        Node.Get<Label>("BaseBoard/Text").Text = content;
+        Node.Get<Label>("Text").Text = tips;
+        Node.Get<Button>("Btninvite").Clicked.Add(InviteFriendByFB);
     }
 
     protected override void Show() => TimeSheduler.Schedule(this, TimeToRest, ShareCards.Save);
-
-    private void ShowWithoutReward()
-    {
-        foreach (string part in (string[])["BaseBoard/Arrow", "BaseBoard/Coins", "BaseBoard/Amount", "Text"])
-        {
-            Node.Find(part).SetActive(false);
-        }
-
-        var friends = Node.Find("BaseBoard/Friends");
-        friends.Rect.AnchoredPosition = friends.Rect.AnchoredPosition with { X = Rect.Width / 2 };
-        var words = Node.Get<Label>("BaseBoard/Text");
-        (words.Text, words.Rect.Size) = (Texts.GetLocalizedString("&key.UI_INVITE_PANEL_Content_Free"), words.Rect.Size with { Y = 110 });
-    }
 
     /// <summary>By a messenger where there is one.</summary>
     private void InviteFriendByFB()
@@ -82,9 +72,7 @@ public sealed class GameInvitePanelController : PopWindow
     private void ShowReward() => PopWindowBuilder.Pop(PopName.CommonDialogPanel, new CommonPanelData
     {
         title = "&key.UI_INVITE_SUCCESS_Title",
-        message = IsServerShared
-            ? Texts.GetLocalizedStringWithFormats("&key.UI_INVITE_SUCCESS_Content", reward, level)
-            : "&key.UI_INVITE_SUCCESS_Content_Free",
+        message = thanks,
         displayCloseBtn = false,
     });
 }
