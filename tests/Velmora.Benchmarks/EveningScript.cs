@@ -17,6 +17,7 @@ using Velmora.Decoration.Chapters;
 using Velmora.Decoration.Home;
 using Velmora.Decoration.Rooms;
 using Velmora.Decoration.Story;
+using Velmora.Economy.Letters;
 using Velmora.Economy.Wallet;
 using Velmora.Level.Guide;
 using Velmora.Level.Rules;
@@ -141,6 +142,8 @@ internal sealed class EveningScript(bool isPrepared) : IFrameModule
         yield return Wait.For(PlayLevel(3));
         yield return Wait.For(PlayLevel(24));
         yield return Wait.For(OpenPopups());
+        yield return Wait.For(Buy());
+        yield return Wait.For(ReadLetter());
         step = "ad";
         TessalyCommon.Instance.m_Ads.TryShowRewardedVideo(TessalyPos.EnergyNotEnough, static (_, _) => { });
         yield return Wait.RealSeconds(16);
@@ -175,7 +178,7 @@ internal sealed class EveningScript(bool isPrepared) : IFrameModule
         MUserInfoManager.Instance.SetLevel(level);
         UIMainController.BtnGotoMatch3_Click();
         yield return Wait.RealSeconds(1);
-        UIManager.Instance.GetUIWindow<UIWindow>("GameStartPanel")!.Node.Get<Button>("PlayButton").Click();
+        Click("GameStartPanel", "PlayButton");
         yield return Wait.Until(static () => GameBase.InGame && SessionInfo.current is { rule: { } rule } && rule.GetMode() == PlayingMode.Wait);
         step = $"level {level}";
         for (int i = 0; i < 4; i++)
@@ -190,10 +193,10 @@ internal sealed class EveningScript(bool isPrepared) : IFrameModule
 
         step = $"end of level {level}";
         LevelCommands.Win();
-        yield return Wait.Until(static () => UIManager.Instance.GetUIWindow<UIWindow>("GameWinPanel") is { mIsOpen: true });
-        yield return Wait.RealSeconds(2);
+        yield return Wait.Until(static () => UIManager.Instance.GetUIWindow<UIWindow>("GameWinPanel")?.Node.Find("Panel/ContinueButton").IsActive == true);
+        yield return Wait.RealSeconds(1);
         step = $"way home from level {level}";
-        UIManager.Instance.GetUIWindow<UIWindow>("GameWinPanel")!.Node.Get<Button>("Panel/ContinueButton").Click();
+        Click("GameWinPanel", "Panel/ContinueButton");
         yield return Wait.Until(static () => IsHome);
         yield return Wait.For(AnswerAll(2));
     }
@@ -208,6 +211,38 @@ internal sealed class EveningScript(bool isPrepared) : IFrameModule
             UIManager.Instance.CloseWindow($"{popup}", destroy: true);
             yield return Wait.RealSeconds(.3f);
         }
+    }
+
+    private static void Click(string window, string button) => UIManager.Instance.GetUIWindow<UIWindow>(window)!.Node.Get<Button>(button).Click();
+
+    private IEnumerator<Wait> Buy()
+    {
+        step = "purchase";
+        int coins = MUserInfoManager.Instance.GetCoins();
+        PopupCommands.Show(PopName.GameShopPanel);
+        yield return Wait.RealSeconds(1);
+        Click($"{PopName.GameShopPanel}", "BaseBoard/ScrollRect/Viewport/Content/Scenode/ShopItem/BuyButton/GreenImage");
+        yield return Wait.Until(static () => UIManager.Instance.GetUIWindow<UIWindow>($"{PopName.CommonDialogPanel}") is { mIsOpen: true });
+        yield return Wait.RealSeconds(1);
+        Click($"{PopName.CommonDialogPanel}", "btn_connect2/OkBtn");
+        while (MUserInfoManager.Instance.GetCoins() == coins)
+        {
+            yield return Wait.For(AnswerAll(1));
+        }
+
+        yield return Wait.For(AnswerAll(3));
+    }
+
+    private IEnumerator<Wait> ReadLetter()
+    {
+        step = "letter";
+        MailModel.Instance.RequestMailList(isUrgent: true);
+        yield return Wait.Until(static () => MailModel.Instance.HasMails);
+        MailModel.Instance.ShowEmailPanel("");
+        yield return Wait.RealSeconds(1);
+        Click($"{PopName.GameEmailPanel}", "ClaimButton");
+        yield return Wait.Until(static () => !MailModel.Instance.HasMails);
+        yield return Wait.For(AnswerAll(3));
     }
 
     /// <summary>Through talk, tour and reward to the list of rooms, and into the next one.</summary>

@@ -53,6 +53,7 @@ public sealed class RaylibHost : IHost, IDisposable
         _log = new LogFile(DataFolder);
         _device = new DesktopDevice(DataFolder);
         _notices = new DesktopNotices(name, fault => Write(LogLevel.Warning, fault));
+        LargeBlocks.ReturnAtOnce();
         RaylibLog.Attach();
         _window = new RaylibWindow(name, TellPlayer, IsSecond ? SizeOfNotice : null);
         Graphics = _graphics = new GraphicsCard();

@@ -101,8 +101,7 @@ public sealed class Diorama
         TakePicture()?.Clear();
         if (KeepsPicture)
         {
-            picture.Lifted.Show(null, default);
-            picture.Outlined.Show(null, default);
+            picture.Rest();
             _picture = picture;
         }
         else

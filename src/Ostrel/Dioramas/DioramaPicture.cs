@@ -29,6 +29,7 @@ internal sealed class DioramaPicture(Quality quality)
     private PictureLayer _back = new();
     private Look? _shown;
     private Draft? _draft;
+    private Draft? _preparation;
     private float _fade;
 
     /// <summary>A piece that moves.</summary>
@@ -59,11 +60,30 @@ internal sealed class DioramaPicture(Quality quality)
         _fade = MathF.Max(0, _fade - Clock.UnscaledStep / FadeTime);
         bool isMoving = _shown is { } last && shot != last.Shot;
         var wanted = new Look(diorama.Pieces, shot, GetSize(shot.Size, _sharpness.Choose(isMoving)), Occlusion, Lifted.Piece);
+        FindMemory(graphics, isAtRest: _shown == wanted && _draft == null && wanted.Without == null && Outlined.Piece == null);
         bool isNew = _shown is { } shown
             ? Follow(graphics, diorama, shown, wanted, isMoving)
             : diorama.IsReady && Continue(graphics, diorama, wanted, _steps.Hidden);
         IsFinished = diorama.IsReady && _shown == wanted && _painter.Shadows.AreRight && _fade == 0;
         return DrawCutouts(graphics, isNew) || isFading;
+    }
+
+    /// <summary>Gives back what isn't needed while nobody looks at it: all but the picture itself and the shadows.</summary>
+    public void Rest()
+    {
+        Lifted.Show(null, default);
+        Outlined.Show(null, default);
+        (_draft, _fade) = (null, 0);
+        if (_shown is { } shown)
+        {
+            _preparation = new Draft(shown, _back, _painter);
+            foreach (var layer in (ReadOnlySpan<PictureLayer>)[_back, Lifted.Layer, Outlined.Layer])
+            {
+                layer.Clear();
+            }
+
+            _preparation.AddMemory(_back, Lifted.Layer, Outlined.Layer);
+        }
     }
 
     public void AddTo(QuadList quads, Area place, Ink ink)
@@ -117,6 +137,20 @@ internal sealed class DioramaPicture(Quality quality)
         float pixelsAUnit = detail / (UiView.WorldUnitsAPixel * UiCanvas.UnitsAWorldUnit);
         pixelsAUnit = MathF.Min(pixelsAUnit, MostPixels / MathF.Max(canvas.X, canvas.Y));
         return new Vector2(MathF.Round(canvas.X * pixelsAUnit), MathF.Round(canvas.Y * pixelsAUnit));
+    }
+
+    /// <summary>After a rest, finds back what was given away then, unless somebody needs it this very moment.</summary>
+    private void FindMemory(IGraphics graphics, bool isAtRest)
+    {
+        if (isAtRest)
+        {
+            _preparation?.Continue(graphics, 1);
+        }
+
+        if (!isAtRest || _preparation?.IsDone == true)
+        {
+            _preparation = null;
+        }
     }
 
     /// <summary>Draws what has changed, the urgent things first.</summary>

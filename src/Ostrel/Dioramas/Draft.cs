@@ -27,17 +27,24 @@ internal sealed class Draft(Look look, PictureLayer layer, DioramaPainter painte
     /// <param name="cutouts">Layers for single pieces.</param>
     public void AddPreparations(PictureLayer other, params ReadOnlySpan<PictureLayer> cutouts)
     {
-        AddMemory(other, look.Pixels);
-        foreach (var cutout in cutouts)
-        {
-            AddMemory(cutout, new Area(look.Pixels.Corner, new Vector2(2 * TileSize)));
-        }
-
+        AddMemory(other, cutouts);
         foreach (var pattern in look.Pieces.SelectMany(piece => piece.Meshes).Select(mesh => mesh.Pattern).Distinct())
         {
             var example = look.Pieces.First(piece => piece.Meshes.Any(mesh => mesh.Pattern == pattern));
             var pixel = Crop.ToPixels(new Area(look.GetPixels(example.Piece.Extent).Centre, Vector2.One), other.Pixels);
             Add(graphics => painter.Draw(graphics, other, look, pixel, [example]), isLong: true);
+        }
+    }
+
+    /// <summary>Has the driver find the memory for what comes later.</summary>
+    /// <param name="other">A layer as large as the picture.</param>
+    /// <param name="cutouts">Layers for single pieces.</param>
+    public void AddMemory(PictureLayer other, params ReadOnlySpan<PictureLayer> cutouts)
+    {
+        Reserve(other, look.Pixels);
+        foreach (var cutout in cutouts)
+        {
+            Reserve(cutout, new Area(look.Pixels.Corner, new Vector2(2 * TileSize)));
         }
     }
 
@@ -74,7 +81,7 @@ internal sealed class Draft(Look look, PictureLayer layer, DioramaPainter painte
         }
     }
 
-    private void AddMemory(PictureLayer layer, Area pixels)
+    private void Reserve(PictureLayer layer, Area pixels)
     {
         layer.Reserve(look.Size, pixels);
         Add(graphics => layer.Begin(graphics, look.Shot, new Area(pixels.Corner, Vector2.One)), isLong: true);

@@ -1,4 +1,5 @@
 using Ostrel.Hosting;
+using Ostrel.Resources;
 using Velmora.AppShell.Positions;
 using Velmora.ClientCore.Resources;
 
@@ -62,6 +63,7 @@ public sealed partial class TessalyCommon
     {
         m_Music.ClearMusicPool();
         ResourcesManager.Instance.Clear();
+        PackagedResources.Instance.Clear(); // The title alone takes 20 MB of the graphics card.
         ResourcesManager.Instance.UnLoadAllCache();
     }
 }
