@@ -6,6 +6,7 @@ using Velmora.ClientCore.Storage.Records;
 using Velmora.ClientCore.Utilities;
 using Velmora.Economy.Feedback;
 using Velmora.Economy.Wallet;
+using Velmora.Net.Calls;
 using Velmora.Tests.AppShell;
 using Velmora.Tests.ClientCore.Storage;
 using Velmora.Tests.Server;
@@ -23,6 +24,7 @@ public sealed class FeedbackTests : IDisposable
     {
         server = new HouseServer(game.Game.Host);
         server.Connect();
+        _ = APIManager.Instance;
         Saves.Load();
         ModuleCaller.getLevel = static () => MUserInfoManager.Instance.GetLevel();
     }
