@@ -10,11 +10,11 @@ internal sealed class OtherCalls(ServerContext context)
     /// <summary>So that years of play don't fill the disk.</summary>
     private const int EventsKept = 10_000;
 
-    /// <summary>A game reports its first steps before it has a login. Whoever else does so can't fill the disk with them.</summary>
-    private const int EarlyEventsKept = 1000;
+    /// <summary>A game reports before it has a login: its first steps, and all that it has kept while it was offline, which is no more than this. Nobody can fill the disk so.</summary>
+    private const int EarlyEventsKept = 4096;
 
-    /// <summary>In bytes; a game's own report takes less than a tenth of it.</summary>
-    private const int LongestEarlyEvent = 4096;
+    /// <summary>In bytes; a game's own report takes a fifth of it.</summary>
+    private const int LongestEarlyEvent = 2048;
 
     public void AddTo(CallTable calls)
     {

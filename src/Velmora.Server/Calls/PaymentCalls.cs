@@ -26,7 +26,9 @@ internal sealed class PaymentCalls(ServerContext context)
         context.Database.Write($"""
             INSERT INTO payments (id, player, product, status) VALUES ({id}, {player}, {request.ProductId}, {(int)PaymentStatus.Prepared})
             """);
-        return new SPreparePayment { Payment = Get(player, id) };
+
+        // Only a damaged index doesn't find it. The error has the database checked.
+        return new SPreparePayment { Payment = TryGet(player, id) ?? throw new InvalidOperationException("A payment is gone as soon as it is written.") };
     }
 
     private SVerifyPayment Verify(long player, CVerifyPayment request)
@@ -80,10 +82,11 @@ internal sealed class PaymentCalls(ServerContext context)
         return reply;
     }
 
-    private Payment Get(long player, string id) => context.Database.Read(
-        $"SELECT id, player, product, status, transaction_id FROM payments WHERE id = {id} AND player = {player}", Read) is [var payment]
-        ? payment
-        : throw new Refusal(ErrorCode.PaymentNotExistsError, "there is no such payment");
+    private Payment Get(long player, string id) =>
+        TryGet(player, id) ?? throw new Refusal(ErrorCode.PaymentNotExistsError, "there is no such payment");
+
+    private Payment? TryGet(long player, string id) => context.Database.Read(
+        $"SELECT id, player, product, status, transaction_id FROM payments WHERE id = {id} AND player = {player}", Read).FirstOrDefault();
 
     /// <summary>No money changes hands here, so every payment is a test.</summary>
     private static Payment Read(SqliteDataReader row) => new()
