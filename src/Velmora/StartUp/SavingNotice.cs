@@ -28,6 +28,7 @@ public sealed class SavingNotice : StageletBehaviour, IEveryFrame
                 title = "&key.UI_SAVING_Title",
                 message = "&key.UI_SAVING_Msg",
                 displayCloseBtn = false,
+                isFailure = true,
             });
         }
         else if (failingTime == 0 && notice is { IsOver: true, Answer: not null })

@@ -144,6 +144,7 @@ public sealed class GameSettingPanelController : PopWindow
             {
                 title = "&key.UI_FACEBOOK_Disconnect_FAILED_Title",
                 message = "&key.UI_FACEBOOK_Disconnect_FAILED_Msg",
+                isFailure = true,
             });
         });
     }
