@@ -32,6 +32,9 @@ public class OddLevelTests
             return design;
         });
         Assert.Empty(DesignCheck.FindFaults(design));
+        Assert.Equal(
+            ["slots: (2, 6) lies outside", "dropSlots: (1, 5) lies outside", "the generator of column 2 isn't on its top cell", "ColorCollectionGoal asks for Orange, which the level doesn't have"],
+            DesignCheck.FindMistakes(design));
         BoardGame.Rule.Tap(Slot.all[new int2(0, 3)]);
         board.Settle();
         Assert.Equal(("BalloonChip", "IngredientChip"), (Slot.all[new int2(0, 3)].chip!.Node.Name, Slot.all[new int2(1, 3)].chip!.Node.Name));
