@@ -58,7 +58,7 @@ public sealed partial class StorageManager
     public bool IsSyncing { get; private set; }
 
     /// <summary>Whether the server lacks something that it could get now.</summary>
-    public bool IsUploadDue => !IsSyncing && !InConflict && RemoteVersionAck < LocalVersion && Server.HasNetwork && Server.HasLogin;
+    public bool IsUploadDue => Inited && !IsSyncing && !InConflict && RemoteVersionAck < LocalVersion && Server.HasNetwork && Server.HasLogin;
 
     bool ILastWork.IsGoingOn => IsSyncing || (isUploadUrgent && IsUploadDue);
 

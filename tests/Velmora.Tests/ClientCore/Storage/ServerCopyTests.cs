@@ -53,6 +53,13 @@ public sealed class ServerCopyTests : IDisposable
         online.Game.Leave();
         AssertCopied();
         Assert.Equal(2, online.Server.Requests.OfType<CUpdateProfile>().Count());
+
+        // What could not be read here must not take the place of what he has there.
+        online.Game.Game.SetAway(false);
+        OnlineGame.Coins = 0;
+        Storage.Abandon();
+        online.Game.Leave();
+        Assert.Equal(2, online.Server.Requests.OfType<CUpdateProfile>().Count());
     }
 
     [Theory]
