@@ -1,8 +1,10 @@
 using Ostrel.Hosting;
 using Ostrel.Scenes;
+using Ostrel.UI;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Config;
+using Velmora.DebugTools.TestTables;
 using Velmora.Decoration.ChapterList;
 using Velmora.Decoration.Chapters;
 using Velmora.Decoration.Home;
@@ -82,6 +84,23 @@ public sealed class ChapterEndTests : IDisposable
         Assert.Equal((coins + 50, cash + 4 - Price), (MUserInfoManager.Instance.GetCoins(), MUserInfoManager.Instance.GetCashs()));
         Assert.InRange(MLifeManager.Instance.RemainInfiniteSecond, 1, 900);
         Assert.Equal(0, ChapterReward.Due);
+        Assert.Empty(game.Game.Host.Errors);
+    }
+
+    /// <summary>The rest is the player's all the same, and the way on is open.</summary>
+    [Fact]
+    public void WhatCannotBeReadOfARewardIsLeftOut()
+    {
+        TestConfigFolder.CheckTestConfigDir();
+        TestConfigFolder.Write("maintask.json", TestConfigFolder.Read("maintask.json").Replace("\"1,50\"", "\"1,5O\"", StringComparison.Ordinal));
+        Saves.Load();
+        Global.SetInitData();
+        ChapterReward.SetDue(LivingRoom);
+        var (coins, cash) = (MUserInfoManager.Instance.GetCoins(), MUserInfoManager.Instance.GetCashs());
+        PopWindowBuilder.Pop(PopName.GameRoomFinishPanel, LivingRoom);
+        game.Game.Run(5);
+        Assert.Equal((coins, cash + 4, 0), (MUserInfoManager.Instance.GetCoins(), MUserInfoManager.Instance.GetCashs(), ChapterReward.Due));
+        Assert.True(UIManager.Instance.GetOpenedWindow<GameRoomFinishPanelController>()!.Node.Get<Button>("content1/ContinueButton/GreenImage").IsInteractable);
         Assert.Empty(game.Game.Host.Errors);
     }
 

@@ -7,7 +7,6 @@ using Ostrel.Windowless;
 using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Windows;
-using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Sound;
 using Velmora.ClientCore.Storage;
 using Velmora.Economy.Wallet;
@@ -86,12 +85,13 @@ public sealed class StartSceneTests : IDisposable
     public void ABrokenStartLocksNobodyOut(bool isHopeless)
     {
         File.WriteAllText(Path.Combine(game.Host.DataFolder, "TestStore.json"), "[null, {}]");
-        VelmoraGame.Start();
         if (isHopeless)
         {
-            SdkContext.Current.ConnectServer(static () => throw new InvalidOperationException("no server"));
+            // In the place of all tables there is nothing.
+            Directory.CreateDirectory(Path.Combine(game.Host.DataFolder, "TestConfig"));
         }
 
+        VelmoraGame.Start();
         game.RunUntil(static () => SceneLoader.Active.Name == "DeclationStart" || UIManager.Instance.GetOpenedWindow<CommonDialogPanelController>() != null);
         Assert.Equal(isHopeless, UIManager.Instance.GetOpenedWindow<CommonDialogPanelController>()?.Node.Get<Label>("BaseBoard/Message").Text.Contains("install it anew") == true);
         Assert.Equal(!isHopeless, StorageManager.Instance.Inited);

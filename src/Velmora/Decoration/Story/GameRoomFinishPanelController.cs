@@ -48,7 +48,7 @@ public sealed class GameRoomFinishPanelController : PopWindow<int>
         TessalyCommon.Instance.m_Music.PlayMusic(TessalyCommonConst.Decoration_BGM_ID);
         var chapter = TableManager.Instance.GetTableByID<TableMainTask>(Data);
         var rewards = GoodsList.ReadPairs($"{chapter?.Task_Rewards_1}|{chapter?.Task_Rewards_2}|{chapter?.Task_Rewards_3}")
-            .Where(static reward => reward.Goods is GoodsId.Coin or GoodsId.Cash or GoodsId.InfiniteLife);
+            .Where(static reward => reward is { Count: > 0, Goods: GoodsId.Coin or GoodsId.Cash or GoodsId.InfiniteLife });
         AddGoodData[] prizes = [.. rewards.Select(static reward => AddGoodData.Announce(reward.Goods, reward.Count))];
         if (ChapterReward.Due == Data)
         {
