@@ -157,9 +157,9 @@ internal sealed class Database : IDisposable
             rescue.TakeOver(file);
         }
 
-        File.Move(file, aside, overwrite: true);
+        // What is left of the old changes would be taken for those of the new file.
         File.Delete(file + "-wal");
-        File.Move(next, file);
+        File.Replace(next, file, aside);
         isDamaged = false;
         log($"{file} was damaged and lies in {aside} now. The server goes on with what could be read of it.");
     }
