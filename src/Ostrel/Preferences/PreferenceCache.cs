@@ -89,9 +89,9 @@ internal sealed class PreferenceCache(PreferenceFolder folder) : IFrameModule, I
     public void Frame()
     {
         LogFault();
-        if (IsFailing && Clock.UnscaledNow >= _nextTry)
+        if (IsFailing && Clock.RealNow >= _nextTry)
         {
-            _nextTry = Clock.UnscaledNow + TryInterval;
+            _nextTry = Clock.RealNow + TryInterval;
             StartWriting();
         }
     }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Ostrel.Hosting;
 using Ostrel.Scenes;
+using Ostrel.UI;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Services;
@@ -10,6 +11,8 @@ using Velmora.Decoration.Chapters;
 using Velmora.Decoration.Home;
 using Velmora.Decoration.Rooms;
 using Velmora.Economy.Wallet;
+using Velmora.Events.Activities;
+using Velmora.Events.WinStreak;
 using Velmora.Tests.AppShell;
 using Velmora.Tests.ClientCore.Storage;
 using Velmora.Tests.Events;
@@ -157,6 +160,43 @@ public sealed class HomeScreenTests : IDisposable
             ["ShareBtnShow 1004", "ShareBtnClicked 1004 room"],
             reports.Positions.Where(static pos => pos.m_Pos is TessalyPos.ShareBtnShow or TessalyPos.ShareBtnClicked)
                 .Select(static pos => string.Join(' ', [pos.m_Pos, .. pos.m_Params ?? []])));
+    }
+
+    /// <summary>The server knows the next run of a streak before the player has heard of this one's end.</summary>
+    [Fact]
+    public void TheButtonOfAnEndedEventSaysSo()
+    {
+        Enter(LivingRoom);
+        var streak = WinStreekMgr.Instance;
+        Offer("1", TimeSpan.Zero);
+        streak.m_WinStreekInfo.IsShowOpenPanel = true;
+        streak.ActiveWinStreek();
+        Assert.Contains(':', Read());
+        Offer("2", TimeSpan.FromDays(3));
+        streak.NoShowEndManualEndId = "1";
+        Assert.Equal("Finished", Read());
+        streak.NoteEndShown();
+        game.Game.Run(.1);
+        Assert.False(Home.Find("TitleBar/BtnWinStreek").IsActive);
+
+        void Offer(string id, TimeSpan start)
+        {
+            var run = EventGame.CreateActivity(EActivityType.OPS_EVENT_TYPE_WIN_STREAK, id, start, TimeSpan.FromDays(2), """{"playerMinLevel": 1}""");
+            streak.SetAcitivityConfigs([new ActivityServerConfig
+            {
+                ActivityId = id,
+                ActivityType = run.ActivityType,
+                StartTime = run.StartTime,
+                EndTime = run.EndTime,
+                Config = run.Config,
+            }]);
+        }
+
+        string Read()
+        {
+            game.Game.Run(.1);
+            return Home.Get<Label>("TitleBar/BtnWinStreek/Time/TimeValue").Text;
+        }
     }
 
     /// <summary>Goes to a room in which all has been said so far.</summary>

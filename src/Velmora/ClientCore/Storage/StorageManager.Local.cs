@@ -65,9 +65,9 @@ public sealed partial class StorageManager
         WriteVersion(LocalVersionKey, version);
         string json = ToJson();
         Utils.SaveToLocal(GameKey, json);
-        if (Clock.UnscaledNow >= nextRecentCopy)
+        if (Clock.RealNow >= nextRecentCopy)
         {
-            nextRecentCopy = Clock.UnscaledNow + RecentInterval;
+            nextRecentCopy = Clock.RealNow + RecentInterval;
             Utils.SaveToLocal(RecentKey, json);
         }
 

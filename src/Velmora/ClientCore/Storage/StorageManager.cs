@@ -90,7 +90,7 @@ public sealed partial class StorageManager : Manager<StorageManager>, IEveryFram
         }
 
         // A pause stops game time, but must not hold back a save.
-        localTickTime += Clock.UnscaledStep;
+        localTickTime += Clock.RealStep;
         if (SyncForce || (localTickTime > LocalInterval && HasUnsavedChanges))
         {
             SaveToLocal();

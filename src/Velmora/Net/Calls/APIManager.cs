@@ -216,8 +216,8 @@ public sealed class APIManager : Manager<APIManager>, IGameServer, IEveryFrame
     private IEnumerator<Wait> SendWhenRenewed<TReply>(ulong player, IMessage request, Action<TReply>? onReply, Action<ErrorCode, string, TReply?>? onError)
         where TReply : class, IMessage<TReply>, new()
     {
-        double end = Clock.UnscaledNow + LongestRenewal;
-        yield return Wait.Until(() => LoginStatus is LoginStatus.LOGIN or LoginStatus.REFRESH_TOKEN_EXPIRED || Clock.UnscaledNow > end);
+        double end = Clock.RealNow + LongestRenewal;
+        yield return Wait.Until(() => LoginStatus is LoginStatus.LOGIN or LoginStatus.REFRESH_TOKEN_EXPIRED || Clock.RealNow > end);
         if (LoginStatus == LoginStatus.LOGIN && player == SdkContext.Current.PlayerId)
         {
             Send(request, onReply, onError);
