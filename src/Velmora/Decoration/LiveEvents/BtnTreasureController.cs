@@ -64,10 +64,11 @@ public sealed class BtnTreasureController : StageletBehaviour, IUiElement, IEver
         }
     }
 
-    /// <summary>Where all stand in one row it is the last one: after the plan, or after what a finished room has besides.</summary>
+    /// <summary>In a wide window all stand in one row: the plan, in a finished room film and share, and then this one.</summary>
     private void Place()
     {
-        var centre = film.Centre + (film.Centre - plan.Centre) * (film.Node.IsActiveSelf ? 2 : 0);
+        int before = film.Node.IsActiveSelf ? 3 : 1;
+        var centre = plan.Centre + (film.Centre - plan.Centre) * before;
         if (place.Centre != centre)
         {
             place.Centre = centre;
