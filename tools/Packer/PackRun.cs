@@ -68,14 +68,17 @@ internal sealed class PackRun(ContentTree tree, string output)
     private PackedBundle Pack(ContentFolder folder, PackedBundle? before)
     {
         string source = folder.GetDigest(BundleMaker.Recipe);
-        if (before?.Source == source && File.Exists(Locate(folder.BundleName)))
+        string file = Locate(folder.BundleName);
+
+        // A run that found mistakes, or was broken off, has left newer ones there.
+        if (before?.Source == source && before.Hash == AssetUtils.BuildFileMd5(file))
         {
             return before;
         }
 
         byte[] bytes = BundleMaker.Make(folder);
-        Output.Write(Locate(folder.BundleName), bytes);
-        return new PackedBundle(source, Convert.ToHexStringLower(MD5.HashData(bytes)), []);
+        Output.Write(file, bytes);
+        return new PackedBundle(source, AssetUtils.FormatMD5(MD5.HashData(bytes)), []);
     }
 
     private static string GetCheckDigest(PackedBundle[] packed)

@@ -126,6 +126,20 @@ public sealed class PackerTests : IDisposable
     }
 
     [Fact]
+    public void AMistakeThatWasTakenBackIsGone()
+    {
+        Write("UI/Title.xml", "<node name='Title' size='1 1'/>");
+        Pack(out _);
+        string good = File.ReadAllText(Path.Combine(Packed, "android/ui.ab"));
+        Write("UI/Title.xml", "<node name='Title' size='wide'/>");
+        Assert.Equal(1, Pack(out _));
+        Write("UI/Title.xml", "<node name='Title' size='1 1'/>");
+        Assert.Equal(0, Pack(out string output));
+        Assert.DoesNotContain("error", output);
+        Assert.Equal(good, File.ReadAllText(Path.Combine(Packed, "android/ui.ab")));
+    }
+
+    [Fact]
     public void TwoBuildsAtOnceDontDisturbEachOther()
     {
         for (int i = 0; i < 30; i++)
