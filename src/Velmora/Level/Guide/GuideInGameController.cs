@@ -82,7 +82,17 @@ public sealed class GuideInGameController : PopWindow<LessonStep>, IAfterUpdates
         hand.Find("Down").SetActive(isDown);
     }
 
-    internal void Finish() => CloseWith(true);
+    internal void Finish()
+    {
+        if (Data.LeadsOn)
+        {
+            // It stays dark until the next step is.
+            veil.Node.SetParent(Node.Parent!);
+            FadeVeil(.2f).After(GuideManager.Pause).Then(veil.Node.Destroy);
+        }
+
+        CloseWith(true);
+    }
 
     /// <summary>Does what the step asks for, in the player's place.</summary>
     internal void PlayAlone()
@@ -135,8 +145,16 @@ public sealed class GuideInGameController : PopWindow<LessonStep>, IAfterUpdates
     protected override void OnDismiss()
     {
         veil.IsTarget = false;
+        if (veil.Node.Parent == Node)
+        {
+            FadeVeil(.15f);
+        }
+    }
+
+    private Tween FadeVeil(float seconds)
+    {
         float before = veil.Alpha;
-        Tweens.Start(veil, "opacity", .15f, share => veil.Alpha = before * (1 - share));
+        return Tweens.Start(veil, "opacity", seconds, share => veil.Alpha = before * (1 - share));
     }
 
     private static void Tap(Slot cell)

@@ -23,7 +23,7 @@ namespace Velmora.Level.Guide;
 public sealed class GuideManager : Manager<GuideManager>
 {
     /// <summary>Between two steps.</summary>
-    private const float Pause = .2f;
+    public const float Pause = .2f;
 
     /// <summary>How long a goal is seen to rejoice at what has reached it.</summary>
     private const float TimeToRejoice = .4f;

@@ -56,6 +56,11 @@ internal sealed class Lesson
             return null;
         }
 
+        foreach (var step in steps.SkipLast(1))
+        {
+            step.LeadsOn = step.Row.showContinueButton;
+        }
+
         return steps.Count == 0 ? null : new Lesson(name, type == GuideType.InGame ? SessionInfo.current : null, steps);
     }
 }

@@ -50,6 +50,9 @@ public sealed class LessonStep
     /// <summary>The goods' id of the booster that has to be chosen, or -1.</summary>
     public int Booster => Row.guideBoosterID;
 
+    /// <summary>Whether the player only reads it, and the next one follows at once.</summary>
+    internal bool LeadsOn { get; set; }
+
     /// <summary>What is lit on the canvas if it is no control.</summary>
     internal (AnchoredPlace Middle, Vector2 Size)? Frame { get; }
 
