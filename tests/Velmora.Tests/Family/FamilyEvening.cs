@@ -249,7 +249,11 @@ internal sealed class FamilyEvening : IDisposable
             Tell("NEEDLESS");
         }
 
-        givenUp.UnionWith((isOnline ? onlyHere : onlyThere).Where(static thing => !thing.StartsWith("bought", StringComparison.Ordinal)));
+
+        // What he has paid for comes along, and so do the letters to this account.
+        string letters = $" of {seat.Player}";
+        givenUp.UnionWith((isOnline ? onlyHere : onlyThere).Where(thing =>
+            !thing.StartsWith("bought", StringComparison.Ordinal) && !thing.EndsWith(letters, StringComparison.Ordinal)));
         seat.Choose(isOnline);
     }
 
@@ -293,14 +297,6 @@ internal sealed class FamilyEvening : IDisposable
             if (now.All.Any(thing => thing.StartsWith(seat.Person == "Anna" ? "won 2" : "won 1", StringComparison.Ordinal)))
             {
                 Blame($"{seat.Name} has somebody else's game");
-            }
-
-            foreach (var (letter, count) in now.Letters)
-            {
-                if (count > server.CountClaims(letter, owners.Where(owner => owner.Value == seat.Person).Select(static owner => owner.Key)))
-                {
-                    Blame($"{seat.Name} has got the letter {letter} {count} times");
-                }
             }
 
             if (seat.Errors.FirstOrDefault(static line => line.Contains("Exception", StringComparison.Ordinal)) is { } error)

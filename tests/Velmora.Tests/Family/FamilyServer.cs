@@ -1,7 +1,5 @@
-using System.Globalization;
 using System.Text.Json;
 using Microsoft.Data.Sqlite;
-using Velmora.Economy.Wallet;
 
 namespace Velmora.Tests.Family;
 
@@ -18,53 +16,32 @@ internal sealed class FamilyServer
     {
         file = Path.Combine(folder, "server.db");
         Directory.CreateDirectory(folder);
-        var letters = Letters.ToDictionary(
-            static letter => letter.Key,
-            static letter => (object)new { title = letter.Key, message = "", rewards = new Dictionary<string, int> { [letter.Key] = Gift } });
         File.WriteAllText(Path.Combine(folder, "letters.json"), JsonSerializer.Serialize(new
         {
-            toEverybody = letters.Where(static letter => letter.Key != "block_buster").ToDictionary(),
-            toOne = new Dictionary<string, object> { ["connected"] = letters["block_buster"], ["friend-has-come"] = letters["hammer"] },
+            toEverybody = new[] { "hammer", "cropper", "weight" }.ToDictionary(static gift => gift, CreateLetter),
+            toOne = new Dictionary<string, object> { ["connected"] = CreateLetter("block_buster"), ["friend-has-come"] = CreateLetter("rocket") },
         }));
     }
 
-    /// <summary>What the letters bring: the server's name for it, and the goods' id.</summary>
-    public static IReadOnlyDictionary<string, int> Letters { get; } = new Dictionary<string, int>
-    {
-        ["hammer"] = GoodsId.Hammer,
-        ["cropper"] = GoodsId.Row,
-        ["weight"] = GoodsId.Column,
-        ["block_buster"] = GoodsId.BigBomb,
-    };
-
     /// <summary>The copies of the saved games, by the players' numbers.</summary>
-    public Dictionary<ulong, string> ReadCopies() =>
-        Read("SELECT player, json FROM profiles", static row => ((ulong)row.GetInt64(0), row.GetString(1))).ToDictionary(static row => row.Item1, static row => row.Item2);
-
-    /// <summary>How often a letter was taken by any of some players.</summary>
-    public int CountClaims(int goods, IEnumerable<ulong> players)
+    public Dictionary<ulong, string> ReadCopies()
     {
-        string name = Letters.First(letter => letter.Value == goods).Key;
-        string mail = name == "block_buster" ? "mail LIKE 'connected-%'" : $"mail = '{name}'";
-        return Read($"SELECT 1 FROM claims WHERE {mail} AND player IN ({string.Join(',', players.Select(static one => one.ToString(CultureInfo.InvariantCulture)))})", static _ => 1).Count;
-    }
-
-    private List<T> Read<T>(string sql, Func<SqliteDataReader, T> readRow)
-    {
-        var rows = new List<T>();
+        var copies = new Dictionary<ulong, string>();
         if (File.Exists(file))
         {
             using var database = new SqliteConnection($"Data Source={file};Pooling=False;Mode=ReadOnly");
             database.Open();
             using var command = database.CreateCommand();
-            command.CommandText = sql;
+            command.CommandText = "SELECT player, json FROM profiles";
             using var reader = command.ExecuteReader();
             while (reader.Read())
             {
-                rows.Add(readRow(reader));
+                copies.Add((ulong)reader.GetInt64(0), reader.GetString(1));
             }
         }
 
-        return rows;
+        return copies;
     }
+
+    private static object CreateLetter(string gift) => new { title = gift, message = "", rewards = new Dictionary<string, int> { [gift] = Gift } };
 }

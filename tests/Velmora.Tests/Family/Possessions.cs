@@ -14,7 +14,6 @@ internal sealed class Possessions
     private const int CoinsOfProduct = 54_000;
 
     private readonly List<string> faults = [];
-    private readonly Dictionary<int, int> letters = [];
 
     private Possessions()
     {
@@ -22,55 +21,41 @@ internal sealed class Possessions
 
     public static Possessions None { get; } = new();
 
-    /// <summary>Won things by their numbers, purchases by those of the store, and letters by the goods that only they bring.</summary>
+    /// <summary>Won things by their numbers, purchases by those of the store, and letters by their names and the accounts that got them.</summary>
     public HashSet<string> All { get; } = [];
-
-    /// <summary>How often each letter has come, by its goods. Each of somebody's accounts may have got it.</summary>
-    public IReadOnlyDictionary<int, int> Letters => letters;
 
     /// <summary>What is there more or less often than it should be.</summary>
     public IReadOnlyList<string> Faults => faults;
 
     public static Possessions Read(string game)
     {
-        var found = new Possessions();
         using var document = JsonDocument.Parse(game);
         var wallet = document.RootElement.GetProperty("StorageTessalyCommonProtect");
-        foreach (var goods in wallet.GetProperty("goods").EnumerateObject())
+        var goods = wallet.GetProperty("goods").EnumerateObject().ToDictionary(
+            static one => int.Parse(one.Name, CultureInfo.InvariantCulture), static one => one.Value.GetInt32());
+        var notes = document.RootElement.GetProperty("StorageDeco").GetProperty("commonData");
+
+        var found = new Possessions();
+        foreach (var (id, count) in goods.Where(static one => one.Key >= FirstDeed))
         {
-            int id = int.Parse(goods.Name, CultureInfo.InvariantCulture), count = goods.Value.GetInt32();
-            if (id >= FirstDeed)
-            {
-                found.Add($"won {id}", count);
-            }
-            else if (FamilyServer.Letters.Values.Contains(id))
-            {
-                found.letters[id] = count / FamilyServer.Gift;
-            }
+            found.Add($"won {id}", count);
+        }
+
+        string[] purchases = [.. document.RootElement.GetProperty("StorageCommon").GetProperty("deliveredPurchases").EnumerateArray().Select(static one => "bought " + one.GetString())];
+        found.AddAll(purchases, wallet.GetProperty("coin").GetInt32() / CoinsOfProduct);
+        foreach (var letters in notes.GetProperty("receivedMails").EnumerateArray().ToLookup(GetGift))
+        {
+            found.AddAll([.. letters.Select(GetName)], goods.GetValueOrDefault(letters.Key) / FamilyServer.Gift);
         }
 
         // Those that he has asked for are his, too, though the answer is still on its way.
-        var asked = document.RootElement.GetProperty("StorageDeco").GetProperty("commonData").GetProperty("mailClaims").EnumerateArray()
-            .SelectMany(static claim => claim.GetProperty("goods").EnumerateObject().Select(static goods => int.Parse(goods.Name, CultureInfo.InvariantCulture)));
-        foreach (var letter in found.letters.SelectMany(static letter => Enumerable.Repeat(letter.Key, letter.Value)).Concat(asked).CountBy(static letter => letter))
-        {
-            found.All.UnionWith(Enumerable.Range(1, letter.Value).Select(number => $"letter {letter.Key} ({number})"));
-        }
-
-        string[] purchases = [.. document.RootElement.GetProperty("StorageCommon").GetProperty("deliveredPurchases").EnumerateArray().Select(static one => one.GetString()!)];
-        foreach (var purchase in purchases.CountBy(static one => one))
-        {
-            found.Add("bought " + purchase.Key, purchase.Value);
-        }
-
-        int paid = wallet.GetProperty("coin").GetInt32() / CoinsOfProduct;
-        if (paid != purchases.Length)
-        {
-            found.faults.Add($"{purchases.Length} purchases have brought the coins of {paid}");
-        }
-
+        found.All.UnionWith(notes.GetProperty("mailClaims").EnumerateArray().Select(GetName));
         return found;
     }
+
+    private static int GetGift(JsonElement letter) => int.Parse(letter.GetProperty("goods").EnumerateObject().Single().Name, CultureInfo.InvariantCulture);
+
+    private static string GetName(JsonElement letter) => $"letter {letter.GetProperty("mailId")} of {letter.GetProperty("playerId")}";
 
     private void Add(string thing, int count)
     {
@@ -78,6 +63,21 @@ internal sealed class Possessions
         if (count != 1)
         {
             faults.Add($"'{thing}' is there {count} times");
+        }
+    }
+
+    /// <param name="things">What is noted.</param>
+    /// <param name="count">For how many of them the goods are there.</param>
+    private void AddAll(string[] things, int count)
+    {
+        foreach (var thing in things.CountBy(static one => one))
+        {
+            Add(thing.Key, thing.Value);
+        }
+
+        if (count != things.Length)
+        {
+            faults.Add($"'{string.Join(", ", things)}' has come {count} times");
         }
     }
 }
