@@ -1,3 +1,5 @@
+using Velmora.AppShell.SceneSwitch;
+
 namespace Velmora.Tests.Family;
 
 /// <summary>
@@ -133,29 +135,38 @@ internal sealed class FamilyEvening : IDisposable
                 Win(seat);
                 Wait(random.Next(3) * Slice);
                 break;
-            case < 45:
-                double seconds = random.Next(1, 60) * Slice;
-                Tell($"{seat.Name} looks on for {seconds} s");
-                Wait(seconds);
+            case < 36:
+                PlayLevel(seat);
                 break;
-            case < 52:
+            case < 38:
+                Tell("The house sleeps");
+                Array.ForEach(seats, static one => one.Sleep(TimeSpan.FromHours(2)));
+                break;
+            case < 50:
+                double seconds = random.Next(1, 60) * Slice;
+                seat.SetAway(random.Next(3) == 0);
+                Tell($"{seat.Name} looks {(seat.IsAway ? "away" : "on")} for {seconds} s");
+                Wait(seconds);
+                seat.SetAway(false);
+                break;
+            case < 56:
                 Tell($"{seat.Name} buys");
                 seat.Buy();
                 Wait(.5);
                 seat.Pay();
                 Wait(.5);
                 break;
-            case < 62:
+            case < 64:
                 Tell($"{seat.Name} reads a letter");
                 seat.LookForDeliveries();
                 Wait(.5);
                 seat.ReadLetter();
                 Wait(.25);
                 break;
-            case < 72:
+            case < 73:
                 Close(seat, isKilled: false);
                 return;
-            case < 78:
+            case < 79:
                 Close(seat, isKilled: true);
                 return;
             case < 86:
@@ -180,6 +191,28 @@ internal sealed class FamilyEvening : IDisposable
         wonAt.Add($"won {deed}", time);
         Tell($"{seat.Name} wins {deed}");
         seat.Win(deed);
+    }
+
+    /// <summary>Whatever happens elsewhere waits until he is at home.</summary>
+    private void PlayLevel(Seat seat)
+    {
+        Tell($"{seat.Name} begins a level");
+        seat.GoTo(GameBase.Scenes.Game);
+        for (double start = time; !seat.IsInLevel && time < start + LongestWay;)
+        {
+            Wait(Slice);
+        }
+
+        Wait(random.Next(1, 60) * Slice);
+        Win(seat);
+        Wait(Slice);
+        if (seat.IsDisturbed || !seat.IsInLevel)
+        {
+            Blame($"{seat.Name} is disturbed in his level");
+        }
+
+        seat.GoTo(GameBase.Scenes.Home);
+        Wait(1);
     }
 
     private void ConnectOrDisconnect(Seat seat)

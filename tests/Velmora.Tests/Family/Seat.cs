@@ -4,6 +4,7 @@ using Ostrel.UI;
 using Ostrel.Windowless;
 using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.Positions;
+using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Announcements;
 using Velmora.ClientCore.Announcements.Events;
@@ -63,6 +64,15 @@ internal sealed class Seat : IDisposable
 
     public IEnumerable<string> Errors => game.Host.Errors;
 
+    /// <summary>Whether the window is minimised.</summary>
+    public bool IsAway { get; private set; }
+
+    public bool IsInLevel => thread.Get(static () => GameBase.InGame && !GameBase.Instance.IsSwitching);
+
+    /// <summary>Whether the player is asked or told something.</summary>
+    public bool IsDisturbed => thread.Get(static () =>
+        UIManager.Instance.GetOpenedWindow<ProfileSelectPanelController>() != null || UIManager.Instance.GetOpenedWindow<CommonDialogPanelController>() != null);
+
     /// <summary>Whether the player is beyond the title.</summary>
     public bool IsAtHome => IsOpen && thread.Get(static () =>
         SceneLoader.Active.Name == "DeclationStart" && UIManager.Instance.GetUIWindow<UIWindow>("UILogin") == null && UIManager.Instance.GetUIWindow<UIWindow>("UIChapterSelect") != null);
@@ -74,7 +84,7 @@ internal sealed class Seat : IDisposable
 
     public void Open()
     {
-        IsOpen = true;
+        (IsOpen, IsAway) = (true, false);
         thread.Do(() =>
         {
             game.Restart();
@@ -106,13 +116,29 @@ internal sealed class Seat : IDisposable
         for (int frames = (int)Math.Round(seconds / FrameLength); frames > 0; frames--)
         {
             game.Host.Clock.Advance(TimeSpan.FromSeconds(FrameLength));
-            if (IsOpen)
+            if (IsAway)
+            {
+                game.Game.TryWorkOn();
+            }
+            else if (IsOpen)
             {
                 game.Game.Frame(FrameLength);
                 game.Host.Window.EndFrame();
             }
         }
     });
+
+    /// <summary>The whole house sleeps, and all computers with it.</summary>
+    public void Sleep(TimeSpan time) => game.Host.Clock.Advance(time);
+
+    /// <summary>Minimises the window, or brings it back.</summary>
+    public void SetAway(bool isAway)
+    {
+        IsAway = isAway;
+        thread.Do(() => game.Game.SetAway(isAway));
+    }
+
+    public void GoTo(GameBase.Scenes scene) => thread.Do(() => GameBase.Instance.SwitchScene(scene));
 
     /// <summary>Does what leads the player on, if a window waits for him: into the game, and out of every message.</summary>
     /// <returns>Whether there was one.</returns>
