@@ -91,7 +91,8 @@ internal static class MailClaims
         var lines = gifts.ConvertAll(static gift => AddGoodData.Announce(gift.Goods, gift.Count));
         var reason = new TessalyPosData { m_Pos = TessalyPos.ServerBgBonus, m_Params = [claim.Title] };
 
-        StorageManager.Instance.SaveTogether(() =>
+        // That he has asked for it was his doing; when the answer comes is not.
+        StorageManager.Instance.WithoutPlayer(() => StorageManager.Instance.SaveTogether(() =>
         {
             Open.Remove(claim);
             Saved.ReceivedMails.Add(claim);
@@ -106,7 +107,7 @@ internal static class MailClaims
                     MUserInfoManager.Instance.AddGoods(goods, count, reason, true);
                 }
             }
-        });
+        }));
         return lines;
     }
 
