@@ -28,8 +28,9 @@ internal sealed class FamilyEvening : IDisposable
     /// <summary>What people have given up when they chose between two games, or lost with the power.</summary>
     private readonly HashSet<string> givenUp = [];
 
-    private readonly Dictionary<string, double> wonAt = [];
+    private readonly Dictionary<string, (Seat Seat, double Time)> wonAt = [];
     private readonly Dictionary<Seat, string[]> unsaved = [];
+    private readonly HashSet<(string Letter, Seat Seat)> readAt = [];
     private double time;
 
     public FamilyEvening(int seed)
@@ -161,8 +162,9 @@ internal sealed class FamilyEvening : IDisposable
                 seat.LookForDeliveries();
                 Wait(.5);
                 seat.ReadLetter();
-                Wait(.25);
-                break;
+                Settle(seat);
+                readAt.UnionWith(Possessions.Read(seat.Game).All.Except(before[seat].Things.All).Select(letter => (letter, seat)));
+                return;
             case < 73:
                 Close(seat, isKilled: false);
                 return;
@@ -188,7 +190,7 @@ internal sealed class FamilyEvening : IDisposable
     private void Win(Seat seat)
     {
         int deed = Possessions.FirstDeed * (seat.Person == "Anna" ? 1 : 2) + wonAt.Count;
-        wonAt.Add($"won {deed}", time);
+        wonAt.Add($"won {deed}", (seat, time));
         Tell($"{seat.Name} wins {deed}");
         seat.Win(deed);
     }
@@ -238,7 +240,7 @@ internal sealed class FamilyEvening : IDisposable
         seat.Close(isKilled);
         if (isKilled)
         {
-            unsaved[seat] = [.. wonAt.Where(won => won.Value > time - LongestUnsaved).Select(static won => won.Key)];
+            unsaved[seat] = [.. wonAt.Where(won => won.Value.Seat == seat && won.Value.Time > time - LongestUnsaved).Select(static won => won.Key)];
         }
     }
 
@@ -276,7 +278,10 @@ internal sealed class FamilyEvening : IDisposable
         bool isOnline = random.Next(2) == 0;
         string[] onlyHere = [.. own.Except(online)], onlyThere = [.. online.Except(own)];
         Tell($"{seat.Name} is asked ({string.Join(", ", onlyHere)} | {string.Join(", ", onlyThere)}) and keeps the {(isOnline ? "online game" : "game of this device")}");
-        if (!onlyHere.Except(givenUp).Any() || !onlyThere.Except(givenUp).Any())
+
+        // Who has read the same letter on both has done something on both.
+        bool hasReadTwice = own.Intersect(online).Any(letter => readAt.Count(read => read.Letter == letter) > 1);
+        if (!hasReadTwice && (!onlyHere.Except(givenUp).Any() || !onlyThere.Except(givenUp).Any()))
         {
             NeedlessQuestions++;
             Tell("NEEDLESS");
