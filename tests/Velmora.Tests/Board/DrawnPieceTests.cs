@@ -2,6 +2,7 @@ using Autopilot;
 using Ostrel.Scenes;
 using Velmora.Board.Cells;
 using Velmora.Board.Colours;
+using Velmora.Board.Contents;
 using Velmora.Board.Designs;
 using Velmora.Board.Play;
 using Velmora.Board.Traits;
@@ -100,6 +101,10 @@ public class DrawnPieceTests
         cell.Unlight();
         board.Game.Run(.5);
         Assert.False(cell.highlight.Node.IsActive);
+        ISlotContent.Repaint(cell.chip!, ItemColor.Universal);
+        cell.Highlight(isWhole: false);
+        board.Game.Run(.5);
+        Assert.Equal(Ostrel.Drawing.Colour.White, cell.highlight.Node.Get<Ostrel.Drawing.SpriteVisual>().Colour);
     }
 
     /// <summary>The lowest row draws from the first group, the next one from the second.</summary>

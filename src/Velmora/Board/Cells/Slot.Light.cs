@@ -19,17 +19,13 @@ public sealed partial class Slot
     public Sprite? frame;
     public Sprite? largeFrame;
 
-    /// <summary>In the colour of what it holds.</summary>
+    /// <summary>In the colour of what it holds, or white.</summary>
     /// <param name="isWhole">Whether a big piece that stands here is framed as a whole.</param>
     public void Highlight(bool isWhole)
     {
         if (highlight.IsAlive())
         {
-            if (color.IsPhysicalColor())
-            {
-                highlight.SetColor(color);
-            }
-
+            highlight.SetColor(color);
             bool isLarge = isWhole && Colonies.Count > 0;
             var picture = highlight.Node.Get<SpriteVisual>();
             picture.Sprite = isLarge ? largeFrame : frame;
