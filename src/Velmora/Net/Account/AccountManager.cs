@@ -105,6 +105,11 @@ public sealed class AccountManager : Manager<AccountManager>, IEveryFrame
 
     public void EveryFrame()
     {
+        if (!loginCalled)
+        {
+            return;
+        }
+
         // A server that has lost its memory learns of the player at once: he may be waiting for something.
         var before = lastStatus;
         lastStatus = Api.LoginStatus;
@@ -113,7 +118,7 @@ public sealed class AccountManager : Manager<AccountManager>, IEveryFrame
             autoLoginTimer = AUTO_LOGIN_INTERVAL;
         }
 
-        if (!loginCalled || loginLock || Api.LoginStatus != LoginStatus.LOGOUT)
+        if (loginLock || lastStatus != LoginStatus.LOGOUT)
         {
             return;
         }
