@@ -36,6 +36,7 @@ public sealed class Homes : Benchmark
         using var game = new WindowlessGame(ContentLocation.Find(), graphics: card);
         using var window = new RenderTarget(game.Host.Window.Width, game.Host.Window.Height);
         game.Host.HasWorkers = true;
+        PageSupply.SwitchOff(); // All is drawn into a picture that can be fetched, and never into the window itself.
         VelmoraGame.Prepare();
         StartUpWork.RunAtOnce();
 

@@ -36,6 +36,7 @@ public sealed class LevelGame : IDisposable
     {
         Game = new WindowlessGame(ContentLocation.Find(), graphics: graphics);
         (Game.Host.Window.Width, Game.Host.Window.Height) = (width, height);
+        PageSupply.SwitchOff();
         VelmoraGame.Prepare();
         StartUpWork.RunAtOnce();
 

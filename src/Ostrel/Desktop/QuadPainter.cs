@@ -58,8 +58,8 @@ internal sealed class QuadPainter : IDisposable
         {
             _textures.Get(moving.Distances ?? distances);
             _behind.Use();
-            Bind(StillSlot, "still", still, distances);
-            Bind(MovingSlot, "moving", moving, moving.Distances ?? distances);
+            Bind(StillSlot, still, distances);
+            Bind(MovingSlot, moving, moving.Distances ?? distances);
         }
         else
         {
@@ -88,10 +88,12 @@ internal sealed class QuadPainter : IDisposable
         return program;
     }
 
-    private void Bind(int slot, string name, in Foreground.Layer layer, Page distances)
+    /// <summary>The names stand there in full, so that none has to be put together in each frame.</summary>
+    private void Bind(int slot, in Foreground.Layer layer, Page distances)
     {
+        bool isStill = slot == StillSlot;
         _textures.Bind(slot, distances);
-        _behind.Set($"{name}Way", new Vector4(layer.Scale, layer.Corner.X, layer.Corner.Y), 4);
-        _behind.Set($"{name}Size", new Vector4(layer.Size, 0, 0), 2);
+        _behind.Set(isStill ? "stillWay" : "movingWay", new Vector4(layer.Scale, layer.Corner.X, layer.Corner.Y), 4);
+        _behind.Set(isStill ? "stillSize" : "movingSize", new Vector4(layer.Size, 0, 0), 2);
     }
 }
