@@ -6,6 +6,7 @@ using Velmora.Board.Contents;
 using Velmora.Board.Play;
 using Velmora.Board.Traits;
 using Velmora.ClientCore.Geometry;
+using Velmora.Pieces.Specials;
 
 namespace Velmora.Tests.Board;
 
@@ -44,6 +45,15 @@ public class TapTests
         game.Settle();
         var made = Slot.all.Values.Select(static cell => cell.chip!).SingleOrDefault(static chip => chip is IBomb).Alive();
         Assert.Equal((special, special == null ? null : 0), (made?.Node.Name, made?.slot!.x));
+    }
+
+    [Fact]
+    public void A_special_piece_has_a_colour_of_its_group()
+    {
+        using var game = new BoardGame(static () => Sketches.Make("x p p .|p p p .|p p p .|. . . ."));
+        BoardGame.Rule.Tap(Slot.all[new int2(0, 3)]);
+        game.Settle();
+        Assert.Equal(ItemColor.Purple, Assert.Single(ILiveContent.GetAll<NodeGrayBomb>()).color);
     }
 
     [Fact]

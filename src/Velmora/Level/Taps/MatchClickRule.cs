@@ -4,6 +4,7 @@ using Ostrel.Routines;
 using Ostrel.Scenes;
 using Velmora.AppShell.Services;
 using Velmora.Board.Cells;
+using Velmora.Board.Colours;
 using Velmora.Board.Contents;
 using Velmora.Board.Effects;
 using Velmora.Board.Play;
@@ -118,7 +119,9 @@ public sealed partial class MatchClickRule : LevelRule
         biEventMatch.CountMade(result.bombPrefabName);
         pieces.ForEach(static piece => piece.combinating = true);
         combinating = true;
-        var color = slot.color;
+
+        // That of the tapped tile, unless it goes with every colour.
+        var color = area.Select(static cell => cell.color).FirstOrDefault(ItemColorUtils.IsPhysicalColor, ItemColor.Unknown);
         HitAll(slot, area);
         yield return Wait.For(Gathering.Run(pieces, slot, Project.main.chip_mix_turnbig_time, Project.main.chip_mix_turnbig_gap));
 
