@@ -120,12 +120,15 @@ internal sealed class RaylibWindow : IWindow
         }
     }
 
-    public void OpenAddress(string address)
+    public bool OpenAddress(string address)
     {
-        if (Addresses.TryOpen(address))
+        if (!Addresses.TryOpen(address))
         {
-            _away.NoteOpened();
+            return false;
         }
+
+        _away.NoteOpened();
+        return true;
     }
 
     /// <summary>Until then nobody sees the window: it is called when the first picture is drawn.</summary>

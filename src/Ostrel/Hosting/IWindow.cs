@@ -37,5 +37,6 @@ public interface IWindow
     void SetPointerShape(PointerShape shape);
 
     /// <summary>Opens a web page, a store page or a folder outside the game.</summary>
-    void OpenAddress(string address);
+    /// <returns>Whether the system has a program for it.</returns>
+    bool OpenAddress(string address);
 }

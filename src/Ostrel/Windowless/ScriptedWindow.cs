@@ -34,6 +34,9 @@ public sealed class ScriptedWindow : IWindow
     /// <summary>Keys that are held, such as Control.</summary>
     public HashSet<Key> Held { get; } = [];
 
+    /// <summary>Whether the player has a browser.</summary>
+    public bool OpensAddresses { get; set; } = true;
+
     /// <summary>Addresses that the game opened.</summary>
     public List<string> OpenedAddresses { get; } = [];
 
@@ -49,7 +52,15 @@ public sealed class ScriptedWindow : IWindow
 
     public void SetPointerShape(PointerShape shape) => PointerShape = shape;
 
-    public void OpenAddress(string address) => OpenedAddresses.Add(address);
+    public bool OpenAddress(string address)
+    {
+        if (OpensAddresses)
+        {
+            OpenedAddresses.Add(address);
+        }
+
+        return OpensAddresses;
+    }
 
     /// <summary>Forgets what belongs to one frame only.</summary>
     public void EndFrame()

@@ -34,6 +34,21 @@ public sealed class FrontDoorTests : IDisposable
         server.Dispose();
     }
 
+    /// <summary>In his browser, or, if he has none, by its address.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ThePolicyCanBeReadBeforeAnybodyAgreesToIt(bool hasBrowser)
+    {
+        var window = game.Game.Host.Window;
+        window.OpensAddresses = hasBrowser;
+        Start();
+        game.Game.Run(.5);
+        Click("UIPrivacy", "BtnLink");
+        string policy = ConfigurationController.Instance.PrivacyPolicyURL;
+        Assert.Equal((hasBrowser ? policy : null, hasBrowser ? "" : policy), (window.OpenedAddresses.SingleOrDefault(), window.Clipboard));
+    }
+
     /// <summary>Who refuses is asked again, and who has agreed never more.</summary>
     [Theory]
     [InlineData(true)]

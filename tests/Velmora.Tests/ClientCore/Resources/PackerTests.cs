@@ -76,6 +76,7 @@ public sealed class PackerTests : IDisposable
     [InlineData("UI/A.xml", "<node size='1'>\n\n<Image sprite='UI/nothing'/></node>", 3, "There is no Sprite 'UI/nothing'")]
     [InlineData("UI/A.xml", "<node>\n<include template='UI/A'/>\n</node>", 2, "takes itself in")]
     [InlineData("UI/A.xml", "<node>\n</nod>", 2, "nod")]
+    [InlineData("UI/A.xml", "<node><node name='Go'><add.Button/><Label/></node></node>", 1, "Nothing of the button 'Go' can be hit")]
     [InlineData("UI/folder.xml", "<folder>\n<link name='a' to='b'/></folder>", 2, "There is no file 'b'")]
     [InlineData("UI/folder.xml", "<folder>\n<link name='Square' to='square'/></folder>", 2, "bears the name 'Square' already")]
     [InlineData("UI/folder.xml", "<folder>\n<picture name='a' boarder='1'/></folder>", 2, "no 'boarder'")]
