@@ -91,7 +91,7 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
             AskForPrivacy();
         }
 
-        PageSupply.SetCover(Node.Find("TitlePicture").GetAll<Image>(withInactive: false).FirstOrDefault());
+        CoverRoom();
         TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.ShowLoginPage);
         Jump(Node.Get<Figure>("Dog"));
         foreach (var button in (Button[])[BtnEnter, BtnFb])
@@ -286,8 +286,12 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
         StartRoutine(Fade(Node.GetOrAdd<UiGroup>()));
     }
 
+    /// <summary>Nothing is seen through the title before it is complete.</summary>
+    private void CoverRoom() => PageSupply.SetCover(Node.Find("TitlePicture").GetAll<Image>(withInactive: false).FirstOrDefault());
+
     private IEnumerator<Wait> Fade(UiGroup group)
     {
+        CoverRoom();
         yield return Wait.Until(static () => !PageSupply.LacksPages);
         PageSupply.SetCover(null);
         while (group.Opacity > 0)

@@ -23,6 +23,7 @@ internal static class ShareFolder
                 ((IAsyncResult)work).AsyncWaitHandle.WaitOne();
             }
 
+            Coming.Value.Clear();
             if (Directory.Exists(Location))
             {
                 Array.ForEach(Directory.GetFiles(Location, names + ".png"), File.Delete);
