@@ -10,10 +10,16 @@ internal sealed class OtherCalls(ServerContext context)
     /// <summary>So that years of play don't fill the disk.</summary>
     private const int EventsKept = 10_000;
 
-    /// <summary>A game reports before it has a login: its first steps, and all that it has kept while it was offline, which is no more than this. Nobody can fill the disk so.</summary>
+    /// <summary>
+    /// A game reports before it has a login, too: its first steps, and what it has kept while it was offline, which is no more than this. So nobody can
+    /// fill the disk without one.
+    /// </summary>
     private const int EarlyEventsKept = 4096;
 
-    /// <summary>In bytes; a game's own report takes a fifth of it.</summary>
+    /// <summary>In bytes; the receipt of a purchase fits in.</summary>
+    private const int LongestEvent = 1 << 17;
+
+    /// <summary>The first reports take a fifth of it.</summary>
     private const int LongestEarlyEvent = 2048;
 
     public void AddTo(CallTable calls)
@@ -43,7 +49,7 @@ internal sealed class OtherCalls(ServerContext context)
             return new SSendEvents();
         }
 
-        foreach (var one in request.BiEvents)
+        foreach (var one in request.BiEvents.Where(static one => one.CalculateSize() <= LongestEvent))
         {
             context.Database.Write($"INSERT INTO events (came_at, type, event) VALUES ({context.Now}, {one.PayloadType}, {one.ToByteArray()})");
         }

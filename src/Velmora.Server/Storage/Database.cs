@@ -123,7 +123,9 @@ internal sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Where a sector was lost inside a page, SQLite misses rows or reads them without their values, and finds nothing wrong with that until it is asked.</summary>
+    /// <summary>
+    /// Where a sector was lost inside a page, SQLite misses rows or reads them without their values, and finds nothing wrong with that until it is asked.
+    /// </summary>
     private bool IsSound()
     {
         try

@@ -262,7 +262,7 @@ public sealed class CallTests : IDisposable
         var broken = Report(nameof(BiEventCommon));
         broken.Payload = ByteString.CopyFromUtf8("?");
         home.Ask<SSendEvents>(new CSendEvents { BiEvents = { new BiEvent(), Report("never", ulong.MaxValue), broken, Report(new string('x', 5000)), Report("early", 1) } });
-        home.LogIn("desk").Get<SSendEvents>(new CSendEvents { BiEvents = { Report("late", 2), Report(new string('x', 5000), 3) } });
+        home.LogIn("desk").Get<SSendEvents>(new CSendEvents { BiEvents = { Report("late", 2), Report(new string('x', 5000), 3), Report(new string('x', 200_000), 4) } });
         Assert.Equal(["early", "late", new string('x', 5000)], home.Server.Reports.Read().Select(static line => line.Text));
     }
 
