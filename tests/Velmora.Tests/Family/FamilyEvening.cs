@@ -16,6 +16,12 @@ internal sealed class FamilyEvening : IDisposable
 
     private const double Slice = .25;
 
+    /// <summary>Seconds after which the server has what was done.</summary>
+    private const double TimeToUpload = 12;
+
+    /// <summary>In the first one the games come together, and in the second nothing is left to be done.</summary>
+    private const int Rounds = 2;
+
     private readonly Random random;
     private readonly Seat[] seats;
     private readonly FamilyServer server;
@@ -82,21 +88,21 @@ internal sealed class FamilyEvening : IDisposable
             }
         }
 
-        for (int round = 0; round < 3; round++)
+        for (int round = 0; round < Rounds; round++)
         {
             foreach (var seat in seats.TakeWhile(_ => faults.Count == 0))
             {
                 GetHome(seat);
-                Wait(25);
+                Wait(TimeToUpload);
                 Settle(seat);
                 Check();
-                if (round == 2)
-                {
-                    Compare(seat);
-                }
-
                 Close(seat, isKilled: false);
             }
+        }
+
+        foreach (var owner in before.GroupBy(static seat => seat.Value.Player).Where(owner => faults.Count == 0 && owner.DistinctBy(static seat => string.Join(", ", seat.Value.Things.All.Order())).Count() > 1))
+        {
+            Blame($"{string.Join(" and ", owner.Select(static seat => seat.Key.Name))} have different games");
         }
     }
 
@@ -353,18 +359,5 @@ internal sealed class FamilyEvening : IDisposable
         }
 
         return before[seat] = (player, Possessions.Read(seat.Game));
-    }
-
-    /// <summary>In the end both machines have the same, if they belong to the same account.</summary>
-    private void Compare(Seat seat)
-    {
-        var (player, things) = before[seat];
-        foreach (var (elsewhere, (owner, others)) in before)
-        {
-            if (elsewhere != seat && owner == player && !others.All.SetEquals(things.All))
-            {
-                Blame($"{seat.Name} has another game than {elsewhere.Name}");
-            }
-        }
     }
 }

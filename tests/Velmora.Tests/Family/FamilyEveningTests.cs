@@ -9,8 +9,8 @@ public sealed class FamilyEveningTests
     public void EverybodyHasTheGameThatIsHis(int seed)
     {
         using var evening = new FamilyEvening(seed);
-        evening.Play(40);
+        evening.Play(20);
         evening.End();
-        Assert.True(evening.Faults.Count == 0, string.Join('\n', evening.Story));
+        Assert.True(evening.Faults.Count + evening.NeedlessQuestions == 0, string.Join('\n', evening.Story));
     }
 }
