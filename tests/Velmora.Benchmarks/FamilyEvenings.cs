@@ -1,5 +1,5 @@
 using System.Collections.Concurrent;
-using Velmora.Tests.Family;
+using Velmora.Tests.Household;
 
 namespace Velmora.Benchmarks;
 

@@ -1,5 +1,3 @@
-using System.Collections.Concurrent;
-using System.Runtime.ExceptionServices;
 using Ostrel.Scenes;
 using Ostrel.Windowless;
 using Velmora.AppShell.Positions;
@@ -21,8 +19,7 @@ namespace Velmora.Tests.Household;
 /// </summary>
 internal sealed class Machine : IDisposable
 {
-    private readonly BlockingCollection<Action> work = [];
-    private readonly Thread thread;
+    private readonly GameThread thread = new();
     private readonly string facebookUser;
     private readonly Machine? first;
     private WindowGame game = null!;
@@ -33,8 +30,6 @@ internal sealed class Machine : IDisposable
     public Machine(Machine? first = null, string facebookUser = "Anna")
     {
         (this.first, this.facebookUser) = (first, facebookUser);
-        thread = new Thread(Work) { IsBackground = true };
-        thread.Start();
         Do(() =>
         {
             game = new WindowGame();
@@ -60,35 +55,10 @@ internal sealed class Machine : IDisposable
 
     private Machine Clock => first ?? this;
 
-    public void Do(Action action) => Do(() =>
-    {
-        action();
-        return true;
-    });
-
     /// <summary>Runs on the game's thread and returns when it is done.</summary>
-    public T Do<T>(Func<T> action)
-    {
-        T result = default!;
-        ExceptionDispatchInfo? error = null;
-        using var done = new ManualResetEventSlim();
-        work.Add(() =>
-        {
-            try
-            {
-                result = action();
-            }
-            catch (Exception caught)
-            {
-                error = ExceptionDispatchInfo.Capture(caught);
-            }
+    public void Do(Action action) => thread.Do(action);
 
-            done.Set();
-        });
-        done.Wait();
-        error?.Throw();
-        return result;
-    }
+    public T Do<T>(Func<T> action) => thread.Do(action);
 
     public void Run(double seconds) => Do(() =>
     {
@@ -180,17 +150,7 @@ internal sealed class Machine : IDisposable
             game.Dispose();
             Line.Dispose();
         });
-        work.CompleteAdding();
-        thread.Join();
-        work.Dispose();
-    }
-
-    private void Work()
-    {
-        foreach (var action in work.GetConsumingEnumerable())
-        {
-            action();
-        }
+        thread.Dispose();
     }
 
     private void CatchUp()

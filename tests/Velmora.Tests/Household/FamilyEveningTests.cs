@@ -1,4 +1,4 @@
-namespace Velmora.Tests.Family;
+namespace Velmora.Tests.Household;
 
 public sealed class FamilyEveningTests
 {

@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Text.Json;
 
-namespace Velmora.Tests.Family;
+namespace Velmora.Tests.Household;
 
 /// <summary>What somebody has won, bought and been sent, as a saved game has it.</summary>
 internal sealed class Possessions

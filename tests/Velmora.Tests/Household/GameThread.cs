@@ -1,7 +1,7 @@
 using System.Collections.Concurrent;
 using System.Runtime.ExceptionServices;
 
-namespace Velmora.Tests.Family;
+namespace Velmora.Tests.Household;
 
 /// <summary>A thread for one of several games that run side by side. Whoever has something done there waits for it.</summary>
 internal sealed class GameThread : IDisposable
@@ -24,10 +24,11 @@ internal sealed class GameThread : IDisposable
         error?.Throw();
     }
 
-    public T Get<T>(Func<T> find)
+    public T Do<T>(Func<T> find)
     {
         T found = default!;
-        Do(() => found = find());
+        Action run = () => found = find();
+        Do(run);
         return found;
     }
 

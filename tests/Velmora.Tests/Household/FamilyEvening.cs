@@ -1,6 +1,6 @@
 using Velmora.AppShell.SceneSwitch;
 
-namespace Velmora.Tests.Family;
+namespace Velmora.Tests.Household;
 
 /// <summary>
 /// Two people with two machines and one server, and an evening that is drawn from a seed: they play here and there, buy, read letters, connect and disconnect,

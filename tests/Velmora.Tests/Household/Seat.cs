@@ -21,7 +21,7 @@ using Velmora.Social.SavedGames;
 using Velmora.StartUp;
 using Velmora.Tests.Server;
 
-namespace Velmora.Tests.Family;
+namespace Velmora.Tests.Household;
 
 /// <summary>One person's game on one machine, with the real windows between the loading bar and home.</summary>
 internal sealed class Seat : IDisposable
@@ -58,29 +58,29 @@ internal sealed class Seat : IDisposable
     /// <summary>Whether the game is open.</summary>
     public bool IsOpen { get; private set; }
 
-    public bool IsConnected => thread.Get(static () => AccountManager.Instance.HasBindFacebook());
+    public bool IsConnected => thread.Do(static () => AccountManager.Instance.HasBindFacebook());
 
-    public ulong Player => thread.Get(static () => StorageManager.Instance.GetStorage<StorageCommon>().PlayerId);
+    public ulong Player => thread.Do(static () => StorageManager.Instance.GetStorage<StorageCommon>().PlayerId);
 
     public IEnumerable<string> Errors => game.Host.Errors;
 
     /// <summary>Whether the window is minimised.</summary>
     public bool IsAway { get; private set; }
 
-    public bool IsInLevel => thread.Get(static () => GameBase.InGame && !GameBase.Instance.IsSwitching);
+    public bool IsInLevel => thread.Do(static () => GameBase.InGame && !GameBase.Instance.IsSwitching);
 
     /// <summary>Whether the player is asked or told something.</summary>
-    public bool IsDisturbed => thread.Get(static () =>
+    public bool IsDisturbed => thread.Do(static () =>
         UIManager.Instance.GetOpenedWindow<ProfileSelectPanelController>() != null || UIManager.Instance.GetOpenedWindow<CommonDialogPanelController>() != null);
 
     /// <summary>Whether the player is beyond the title.</summary>
-    public bool IsAtHome => IsOpen && thread.Get(static () =>
+    public bool IsAtHome => IsOpen && thread.Do(static () =>
         SceneLoader.Active.Name == "DeclationStart" && UIManager.Instance.GetUIWindow<UIWindow>("UILogin") == null && UIManager.Instance.GetUIWindow<UIWindow>("UIChapterSelect") != null);
 
     /// <summary>The game that the window offers beside the one here, while it asks which to keep.</summary>
-    public string? Offered => thread.Get(() => UIManager.Instance.GetOpenedWindow<ProfileSelectPanelController>() is { mIsOpen: true } ? other : null);
+    public string? Offered => thread.Do(() => UIManager.Instance.GetOpenedWindow<ProfileSelectPanelController>() is { mIsOpen: true } ? other : null);
 
-    public string Game => thread.Get(static () => StorageManager.Instance.ToJson());
+    public string Game => thread.Do(static () => StorageManager.Instance.ToJson());
 
     public void Open()
     {
@@ -142,7 +142,7 @@ internal sealed class Seat : IDisposable
 
     /// <summary>Does what leads the player on, if a window waits for him: into the game, and out of every message.</summary>
     /// <returns>Whether there was one.</returns>
-    public bool GoOn() => thread.Get(() =>
+    public bool GoOn() => thread.Do(() =>
     {
         if (UIManager.Instance.GetUIWindow<UIWindow>("UIPrivacy") is { mIsOpen: true } privacy)
         {

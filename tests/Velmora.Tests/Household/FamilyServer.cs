@@ -1,7 +1,7 @@
 using System.Text.Json;
 using Microsoft.Data.Sqlite;
 
-namespace Velmora.Tests.Family;
+namespace Velmora.Tests.Household;
 
 /// <summary>What the household's server has of its players, read beside it.</summary>
 internal sealed class FamilyServer
