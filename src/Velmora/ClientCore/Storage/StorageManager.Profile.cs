@@ -1,6 +1,4 @@
-using System.Text.Json;
 using Google.Protobuf;
-using Ostrel.Hosting;
 using Ostrel.Preferences;
 using Ostrel.Scenes;
 using Velmora.ClientCore.Account;
@@ -21,7 +19,6 @@ public sealed partial class StorageManager
     // Whose copy the versions tell of.
     private const string RemotePlayerKey = "RemoteVersionPlayer";
 
-    private Action<bool>? conflictResolvedCallback;
     private bool isUploadUrgent;
 
     // Grows when the player is forgotten: the next one must not get answers to what was asked for him.
@@ -35,7 +32,7 @@ public sealed partial class StorageManager
         {
             field = value;
             DebugUtil.Log("[storage] changed remote_verion_ack to {0}", value);
-            WriteVersion(RemoteVersionAckKey, value);
+            WriteRemoteVersion(RemoteVersionAckKey, value);
         }
     }
 
@@ -47,12 +44,9 @@ public sealed partial class StorageManager
         {
             field = value;
             DebugUtil.Log("[storage] changed remote_verion_local to {0}", value);
-            WriteVersion(RemoteVersionLocalKey, value);
+            WriteRemoteVersion(RemoteVersionLocalKey, value);
         }
     }
-
-    /// <summary>Whether the player still has to choose between the two games. Until then nothing is uploaded.</summary>
-    public bool InConflict { get; private set; }
 
     /// <summary>Whether a request is on its way.</summary>
     public bool IsSyncing { get; private set; }
@@ -140,90 +134,13 @@ public sealed partial class StorageManager
             });
     }
 
-    /// <summary>Finds out what it means that the server holds another version than the confirmed one.</summary>
-    public void OnServerProfileConfict(Profile serverProfile, Action<bool>? callback)
+    /// <summary>A nearly full disk has room for a number and not for the game. The next start would take its old save for what the server holds.</summary>
+    private static void WriteRemoteVersion(string key, ulong version)
     {
-        DebugUtil.LogWarning(
-            "profile conflict: remote_version={0} remote_version_ack={1} remote_version_local={2}, local_version={3} force={4}",
-            serverProfile.Version, RemoteVersionAck, RemoteVersionLocal, LocalVersion, serverProfile.Force);
-        if (callback != null)
+        if (!PreferenceStore.IsFailing)
         {
-            AnswerWaiting(false);
-            conflictResolvedCallback = callback;
+            WriteVersion(key, version);
         }
-
-        if (serverProfile.Force)
-        {
-            ResolveProfileConfict(serverProfile, useServer: true);
-        }
-        else if (HoldsAllOf(serverProfile))
-        {
-            // An upload has arrived whose answer was lost, or nobody has done anything elsewhere: the next copy takes the place of this one.
-            LocalVersion = Math.Max(LocalVersion, serverProfile.Version + (HasMoreThan(serverProfile) ? 1ul : 0));
-            (RemoteVersionAck, RemoteVersionLocal) = (serverProfile.Version, serverProfile.Version);
-            isUploadUrgent = true;
-            AnswerWaiting(true);
-        }
-        else
-        {
-            InConflict = true;
-            EventManager.Instance.Trigger<ProfileConflictEvent>().Data(serverProfile).Trigger();
-        }
-    }
-
-    /// <summary>Ends a conflict. A server copy that can't be read is never taken: then the game here stays, and the conflict too.</summary>
-    /// <returns>Whether it is over.</returns>
-    public bool ResolveProfileConfict(Profile serverProfile, bool useServer)
-    {
-        ulong version = serverProfile.Version;
-        string other = useServer ? ToJson() : serverProfile.Json;
-        try
-        {
-            SaveTogether(() =>
-            {
-                if (useServer)
-                {
-                    WithoutPlayer(() => Adopt(serverProfile));
-                }
-                else
-                {
-                    ulong own = LocalVersion;
-                    GiveUp(serverProfile);
-                    LocalVersion = Math.Max(own, version + 1);
-                }
-
-                TakeAlong(other);
-            });
-        }
-        catch (JsonException error)
-        {
-            Log.Error($"The server's copy is no saved game: {error.Message}");
-            InConflict = true;
-            AnswerWaiting(false);
-            return false;
-        }
-
-        // Only now that the chosen game is on the disk may it pass for the one that the server knows.
-        (RemoteVersionAck, RemoteVersionLocal) = (version, version);
-        InConflict = false;
-        if (useServer)
-        {
-            EventManager.Instance.Trigger<ProfileReplacedEvent>().Data(clear: GetStorage<StorageCommon>().PlayerId == 0).Trigger();
-        }
-
-        EventManager.Instance.Trigger<ProfileResolvedEvent>().Data(useServer).Trigger();
-        AnswerWaiting(true);
-        return true;
-    }
-
-    /// <summary>Forgets the player: the saved game and all preferences, but not what was paid for and is still to be delivered.</summary>
-    public void ClearAll()
-    {
-        playerNumber++;
-        IsSyncing = false;
-        PreferenceStore.DeleteAll(except: UnfulfilledPaymentsKey);
-        Clear();
-        ResolveProfileConfict(new Profile { Json = ToJson(), Force = true }, useServer: true);
     }
 
     private void TryUpload()
@@ -237,34 +154,6 @@ public sealed partial class StorageManager
         {
             isUploadUrgent &= IsSyncing;
         }
-    }
-
-    private void Adopt(Profile serverProfile)
-    {
-        var common = GetStorage<StorageCommon>();
-        var (device, id, name, email) = (common.DeviceId, common.FacebookId, common.FacebookName, common.FacebookEmail);
-        ReadGame(serverProfile.Json, isReplacing: true);
-        CheckOldStorageTessalyCommon.CheckStorage();
-
-        // Who plays here is known from this device and his login, whoever has uploaded the copy.
-        (common.DeviceId, common.FacebookId, common.FacebookName, common.FacebookEmail) = (device, id, name, email);
-        LocalVersion = serverProfile.Version;
-    }
-
-    /// <summary>What belongs to the player, and not to one of his two games, goes over from the one that he gives up.</summary>
-    private void TakeAlong(string otherGame)
-    {
-        var (common, deco) = (new StorageCommon(), new StorageDeco());
-        try
-        {
-            SavedText.Read(otherGame, [common, deco]);
-        }
-        catch (JsonException)
-        {
-            return;
-        }
-
-        EventManager.Instance.Trigger<GameGivenUpEvent>().Data(common, deco).Trigger();
     }
 
     /// <summary>What is sent to the server. It is saved and noted first: if the answer gets lost, the next login knows the copy again.</summary>
@@ -330,12 +219,5 @@ public sealed partial class StorageManager
         {
             callback?.Invoke(false);
         }
-    }
-
-    private void AnswerWaiting(bool isSettled)
-    {
-        var waiting = conflictResolvedCallback;
-        conflictResolvedCallback = null;
-        waiting?.Invoke(isSettled);
     }
 }

@@ -6,6 +6,7 @@ using Velmora.ClientCore.Utilities;
 using Velmora.Net.Calls;
 using Velmora.Tests.Net;
 using VornixSDK.Network.API.Protocol;
+using File = System.IO.File;
 
 namespace Velmora.Tests.ClientCore.Storage;
 
@@ -139,6 +140,46 @@ public sealed class ServerCopyTests : IDisposable
         online.Game.Run(40);
         AssertCopied();
         Assert.Equal("logged in", online.TakeNews().Replace(", fetched", "", StringComparison.Ordinal));
+    }
+
+    /// <summary>Then the server has the better game. The next start must not take its old one for that, whatever the player does in it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatFoundNoRoomHereComesBackFromTheServer(bool playsOffline)
+    {
+        online.LogIn();
+        OnlineGame.Coins = 5;
+        online.Game.Run(12);
+        PreferenceStore.Save();
+        string file = Directory.GetFiles(Path.Combine(online.Game.Host.DataFolder, "Preferences"), "StorageData-*").Single();
+        byte[] old = File.ReadAllBytes(file);
+        File.Delete(file);
+        Directory.CreateDirectory(file);
+        for (int coins = 6; coins < 9; coins++)
+        {
+            OnlineGame.Coins = coins;
+            online.Game.Run(.1);
+            PreferenceStore.Save();
+        }
+
+        online.Game.Leave();
+        AssertCopied();
+        online.Restart(() =>
+        {
+            Directory.Delete(file);
+            File.WriteAllBytes(file, old);
+        });
+        Assert.Equal(5, OnlineGame.Coins);
+        for (int i = 0; i < (playsOffline ? 20 : 0); i++)
+        {
+            OnlineGame.Coins++;
+            online.Game.Run(.1);
+        }
+
+        online.TakeNews();
+        online.LogIn();
+        Assert.Equal(("conflict", playsOffline), (online.TakeNews(), Storage.HasMoreThan(Copy)));
     }
 
     [Fact]
