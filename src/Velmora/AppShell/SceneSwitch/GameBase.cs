@@ -45,6 +45,7 @@ public sealed partial class GameBase : StageletSingleton<GameBase>
     private IEnumerator<Wait> SwitchSceneCorutinue(Scenes scene)
     {
         current = scene;
+        bool hasArrived = false;
         try
         {
             yield return Wait.For(ToastManager.Instance.ShowLoadingTip(scene == Scenes.Game));
@@ -59,10 +60,17 @@ public sealed partial class GameBase : StageletSingleton<GameBase>
                 (current, next) = (following, null);
                 scene = following;
             }
+
+            hasArrived = true;
         }
         finally
         {
             (current, next) = (null, null);
+            if (!hasArrived)
+            {
+                // The scene can't be read, and the player is still in the old one.
+                ToastManager.Instance.HideLoadingTip2();
+            }
         }
     }
 
