@@ -80,9 +80,12 @@ public static class Tweens
         return Start(transform.Node, "turn", seconds, share => transform.LocalAngle = start + degrees * share, ease);
     }
 
-    /// <summary>Counts a whole number up or down.</summary>
-    public static Tween Count(SceneObject target, int from, int to, float seconds, Action<int> set) =>
-        Start(target, "count", seconds, share => set((int)MathF.Round(from + (to - from) * share)), Eases.Out);
+    /// <summary>Counts a whole number up or down. Its first step comes at once, so that nobody waits for one more.</summary>
+    public static Tween Count(SceneObject target, int from, int to, float seconds, Action<int> set)
+    {
+        int way = Math.Abs(to - from), step = Math.Sign(to - from);
+        return Start(target, "count", seconds, share => set(from + step * (int)MathF.Ceiling(way * share)), Eases.Out);
+    }
 
     /// <summary>Ends all movements of an object at once, each at its end.</summary>
     public static void FinishMoves(this Scenode node) => TweenRunner.Main.FinishAll(node);

@@ -120,8 +120,8 @@ public sealed class RewardBar : StageletBehaviour, IUiElement
     {
         TessalyCommon.Instance.m_Music.PlaySound(GetSound(line.type));
 
-        // Several lines may count on one counter, each to its end.
-        Tweens.Start(icon, $"count {counted++}", numIncreaseTime, share => Set(line.type, (int)Math.Min(line.beforeValue + Math.Round((double)line.VisibleAmount * share), int.MaxValue))).Then(() =>
+        // Several lines may count on one counter, each to its end. The first step comes at once, so that nobody waits for one more.
+        Tweens.Start(icon, $"count {counted++}", numIncreaseTime, share => Set(line.type, (int)Math.Min(line.beforeValue + Math.Ceiling((double)line.VisibleAmount * share), int.MaxValue))).Then(() =>
         {
             if (--flying == 0)
             {
