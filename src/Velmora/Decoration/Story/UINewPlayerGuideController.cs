@@ -22,7 +22,10 @@ public sealed class UINewPlayerGuideController : PopWindow<GuideStep>, IAfterUpd
 
     /// <summary>A press elsewhere makes the frame so much wider for a moment, which draws the eye there.</summary>
     private const float Call = 40;
+
+    /// <summary>How far from a control's right end the finger points, and how much of the hand lies below that.</summary>
     private const float HandRoom = 40;
+    private const float HandHeight = 96;
 
     private HoleVeil veil = null!;
     private Scenode hand = null!;
@@ -117,7 +120,9 @@ public sealed class UINewPlayerGuideController : PopWindow<GuideStep>, IAfterUpd
 
         // Where it hides least of what stands there. Of several the first one may be chosen already.
         var meant = Find(Data.Buttons[Data.Buttons.Count / 2]);
-        hand.Rect.AnchoredPosition = new Vector2(meant.End.X - MathF.Min(meant.Size.X * .3f, HandRoom), meant.Corner.Y + meant.Size.Y * .3f);
+        hand.Rect.AnchoredPosition = new Vector2(
+            meant.End.X - MathF.Min(meant.Size.X * .3f, HandRoom),
+            MathF.Max(meant.Corner.Y + meant.Size.Y * .3f, veil.Rect.Rect.Corner.Y + HandHeight));
     }
 
     /// <summary>What gives way or swells under the pointer is meant in its usual size.</summary>
