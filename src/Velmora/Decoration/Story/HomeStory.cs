@@ -45,6 +45,9 @@ public sealed class HomeStory(UIWindow home)
     /// <summary>Whether the player is told or shown something. Whatever else wants him has to wait.</summary>
     public bool IsBusy => running is { IsRunning: true };
 
+    /// <summary>Whether the player looks at what he has just furnished, and somebody will speak about it.</summary>
+    public bool IsAdmiring { get; private set; }
+
     private static int Chapter => GlobalData.Instance.LastChapter;
 
     private static TableRoom? Room => Global.GetTableRoom(Chapter);
@@ -52,9 +55,6 @@ public sealed class HomeStory(UIWindow home)
     private TalkBox Talk => talk.Alive() ?? (talk = Create<TalkBox>(lift: 10));
 
     private BluePrint Plan => plan.Alive() ?? (plan = Create<BluePrint>());
-
-    /// <summary>Whether the player looks at what he has just furnished, and somebody will speak about it.</summary>
-    public bool IsAdmiring { get; private set; }
 
     /// <summary>The player sees the room. First comes what is owed to him, then what he hasn't heard yet.</summary>
     public void Begin()
