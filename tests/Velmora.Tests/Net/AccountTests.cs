@@ -122,7 +122,7 @@ public sealed class AccountTests : IDisposable
         online.TakeNews();
         online.Restart(() => online.Server.Forget());
         online.LogIn();
-        online.Game.Run(65);
+        online.Game.Run(1);
         Assert.Equal(("logged in, created", LoginStatus.LOGIN), (online.TakeNews(), Status));
     }
 

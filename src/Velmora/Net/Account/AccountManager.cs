@@ -48,28 +48,23 @@ public sealed class AccountManager : Manager<AccountManager>, IEveryFrame
     public void Login(Action<bool>? callback)
     {
         loginCalled = true;
-        loginLock = true;
-        void Finish(bool works)
-        {
-            callback?.Invoke(works);
-            loginLock = false;
-        }
-
         if (!Api.HasLogin)
         {
-            LogInAnew(Finish);
+            LogInAnew(callback);
             return;
         }
 
+        ulong player = SdkContext.Current.PlayerId;
         StorageManager.Instance.GetOrCreateProfile(works =>
         {
             if (works || Api.HasLogin)
             {
-                Finish(works);
+                // A server that has lost its memory knows him by another number now.
+                callback?.Invoke(works || player != SdkContext.Current.PlayerId);
             }
             else
             {
-                LogInAnew(Finish);
+                LogInAnew(callback);
             }
         });
     }
@@ -162,17 +157,24 @@ public sealed class AccountManager : Manager<AccountManager>, IEveryFrame
             (_, _, _) => callback(false));
     }
 
-    private void LogInAnew(Action<bool> callback)
+    private void LogInAnew(Action<bool>? callback)
     {
+        loginLock = true;
+        void Finish(bool works)
+        {
+            callback?.Invoke(works);
+            loginLock = false;
+        }
+
         // From here on the login comes by itself if it fails now.
         Api.Clear();
         if (HasBindFacebook())
         {
-            GetFacebookToken(token => LoginWithFacebook(token, callback));
+            GetFacebookToken(token => LoginWithFacebook(token, Finish));
         }
         else
         {
-            LoginWithDeviceId(DeviceHelper.GetDeviceId(), callback);
+            LoginWithDeviceId(DeviceHelper.GetDeviceId(), Finish);
         }
     }
 
