@@ -67,13 +67,14 @@ public sealed class EffectTests : IDisposable
         _game.Run(100);
         var view = new Scenode("View").Add<EffectView>();
         view.Field = _field;
-        _field.Move(clock, new Vector2(5, 0), cell: 3);
+        _field.Move(clock, new Vector2(5, 0), cell: 3, distance: .4f);
         var card = new DrawingLog();
         var batch = new Batch(card);
         view.Draw(batch);
         batch.Flush();
         float[] sides = [.. card.Calls[0].Vertices.Select(corner => corner.Position.X)];
         Assert.Equal((3.5f, 6.5f), (sides.Min(), sides.Max()));
+        Assert.All(card.Calls[0].Vertices, static corner => Assert.Equal(.4f, corner.Distance));
 
         _field.Stop(clock);
         _game.Run(.05);
