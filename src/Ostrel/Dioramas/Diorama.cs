@@ -96,13 +96,20 @@ public sealed class Diorama
     internal void NoteChange() => IsReady = false;
 
     /// <summary>Takes a picture from a view that has no more use for it.</summary>
-    internal void LeavePicture(DioramaPicture picture)
+    /// <param name="picture">The picture.</param>
+    /// <param name="rests">Whether it may be long until another view takes it.</param>
+    internal void LeavePicture(DioramaPicture picture, bool rests)
     {
         TakePicture()?.Clear();
         if (KeepsPicture)
         {
-            picture.Rest();
+            picture.Lifted.Show(null, default);
+            picture.Outlined.Show(null, default);
             _picture = picture;
+            if (rests)
+            {
+                picture.Rest();
+            }
         }
         else
         {

@@ -68,14 +68,12 @@ internal sealed class DioramaPicture(Quality quality)
         return DrawCutouts(graphics, isNew) || isFading;
     }
 
-    /// <summary>Gives back what isn't needed while nobody looks at it: all but the picture itself and the shadows.</summary>
+    /// <summary>Gives back what a finished picture doesn't need while nobody looks at it: all but the picture itself and the shadows.</summary>
     public void Rest()
     {
-        Lifted.Show(null, default);
-        Outlined.Show(null, default);
-        (_draft, _fade) = (null, 0);
-        if (_shown is { } shown)
+        if (_shown is { } shown && _draft == null)
         {
+            _fade = 0;
             _preparation = new Draft(shown, _back, _painter);
             foreach (var layer in (ReadOnlySpan<PictureLayer>)[_back, Lifted.Layer, Outlined.Layer])
             {

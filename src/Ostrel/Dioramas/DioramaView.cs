@@ -27,7 +27,7 @@ public class DioramaView : Graphic, IAfterUpdates
         get => _diorama;
         set
         {
-            LeavePicture();
+            LeavePicture(rests: false);
             Set(ref _diorama, value);
             if (value?.TakePicture() is { } known)
             {
@@ -148,13 +148,13 @@ public class DioramaView : Graphic, IAfterUpdates
 
     protected override void Build(QuadList quads, float opacity) => _picture?.AddTo(quads, Rect.Rect, Ink.Mix(Colour, opacity));
 
-    protected override void OnDestroy() => LeavePicture();
+    protected override void OnDestroy() => LeavePicture(rests: true);
 
-    private void LeavePicture()
+    private void LeavePicture(bool rests)
     {
         if (_picture != null)
         {
-            _diorama?.LeavePicture(_picture);
+            _diorama?.LeavePicture(_picture, rests);
             _picture = null;
         }
     }

@@ -133,6 +133,31 @@ public sealed class DioramaViewTests : IDisposable
         Assert.Equal(share, pixels / (1500 * 2000), .01f);
     }
 
+    /// <summary>The next view goes on where the last one was, which may have been half through.</summary>
+    [Fact]
+    public void AKeptPictureIsNotDrawnAgain()
+    {
+        _diorama.KeepsPicture = true;
+        while (_view.Progress < .8f)
+        {
+            Draw();
+        }
+
+        var next = ShowElsewhere();
+        Assert.InRange(next.Progress, .8f, .99f);
+        while (!next.IsReady)
+        {
+            Draw();
+        }
+
+        next = ShowElsewhere();
+        for (int i = 0; i < 10; i++)
+        {
+            Assert.Equal(0, Draw().Meshes);
+            Assert.True(next.IsReady);
+        }
+    }
+
     [Fact]
     public void WhatCannotBeBuiltLeavesTheOldPieceStanding()
     {
@@ -166,6 +191,17 @@ public sealed class DioramaViewTests : IDisposable
         Model.Parse(FormattableString.Invariant($"""<model name="m"><box size="{size.X} {size.Y} {size.Z}"/></model>"""), "model", null!),
         Matrix4x4.CreateTranslation(x, size.Y / 2, x),
         _surfaces);
+
+    /// <summary>Ends all views of the diorama, and opens another one.</summary>
+    private Shelf ShowElsewhere()
+    {
+        var canvas = SceneLoader.FindAll<UiCanvas>()[0].Node;
+        canvas.DestroyChildren(atOnce: true);
+        var view = new Scenode("Other room", canvas).Add<Shelf>();
+        view.Rect.Size = new Vector2(750, 1000);
+        view.Diorama = _diorama;
+        return view;
+    }
 
     private void DrawUntilReady()
     {
