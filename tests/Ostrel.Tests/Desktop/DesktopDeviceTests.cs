@@ -17,4 +17,16 @@ public sealed class DesktopDeviceTests
     [InlineData("", "English")]
     public void ALanguageIsNamedWithoutItsCountry(string culture, string name) =>
         Assert.Equal(name, DesktopDevice.NameLanguage(CultureInfo.GetCultureInfo(culture)));
+
+    /// <summary>Each has a data folder of his own.</summary>
+    [Fact]
+    public void TwoPeopleOnOneComputerAreTwo()
+    {
+        string home = Directory.CreateTempSubdirectory("ostrel-").FullName;
+        string anna = Directory.CreateDirectory(Path.Combine(home, "anna")).FullName, ben = Directory.CreateDirectory(Path.Combine(home, "ben")).FullName;
+        string id = MachineId.Get(anna);
+        Assert.NotEqual(id, MachineId.Get(ben));
+        Assert.Equal(id, MachineId.Get(Path.Combine(ben, "..", "anna") + Path.DirectorySeparatorChar));
+        Directory.Delete(home, recursive: true);
+    }
 }

@@ -104,6 +104,21 @@ public sealed class ChapterEndTests : IDisposable
         Assert.Empty(game.Game.Host.Errors);
     }
 
+    /// <summary>He has finished it with a newer version of the game, and goes on with this one.</summary>
+    [Fact]
+    public void TheRewardOfAnUnknownRoomWaits()
+    {
+        const int roomOfALaterVersion = 1999;
+        Saves.Load();
+        FurnishAllButOne();
+        ChapterReward.SetDue(roomOfALaterVersion);
+        GoHome();
+        Assert.Equal("UIMain", Stage);
+        game.Game.RestartAndLoad();
+        Assert.Equal(roomOfALaterVersion, GlobalData.Instance.storageDeco.TaskData.RewardDue);
+        Assert.Empty(game.Game.Host.Errors);
+    }
+
     private static int Price => TableManager.Instance.GetTableByID<TableRoomItem>(LastTask.id)!.Room_Item_Coupon_Price;
 
     private static void FurnishAllButOne()
