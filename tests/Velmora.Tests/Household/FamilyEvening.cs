@@ -81,7 +81,7 @@ internal sealed class FamilyEvening : IDisposable
     {
         foreach (var seat in seats)
         {
-            (seat.Line.HasNetwork, seat.Line.LosesReplies) = (true, false);
+            (seat.Line.HasNetwork, seat.Line.LosesReplies, seat.Line.Trouble) = (true, false, null);
             if (seat.IsOpen)
             {
                 Close(seat, isKilled: false);
@@ -100,9 +100,12 @@ internal sealed class FamilyEvening : IDisposable
             }
         }
 
-        foreach (var owner in before.GroupBy(static seat => seat.Value.Player).Where(owner => faults.Count == 0 && owner.DistinctBy(static seat => string.Join(", ", seat.Value.Things.All.Order())).Count() > 1))
+        foreach (var account in before.GroupBy(static seat => seat.Value.Player).Where(_ => faults.Count == 0))
         {
-            Blame($"{string.Join(" and ", owner.Select(static seat => seat.Key.Name))} have different games");
+            if (account.DistinctBy(static seat => string.Join(", ", seat.Value.Things.All.Order())).Count() > 1)
+            {
+                Blame($"{string.Join(" and ", account.Select(static seat => seat.Key.Name))} have different games");
+            }
         }
     }
 
@@ -182,8 +185,9 @@ internal sealed class FamilyEvening : IDisposable
                 Tell($"{seat.Name} is {(seat.Line.HasNetwork ? "online" : "offline")}");
                 break;
             case < 89:
-                seat.Line.LosesReplies = !seat.Line.LosesReplies;
-                Tell($"{seat.Name} {(seat.Line.LosesReplies ? "loses answers" : "gets answers again")}");
+                bool wasBad = seat.Line.LosesReplies || seat.Line.Trouble != null;
+                (seat.Line.LosesReplies, seat.Line.Trouble) = wasBad ? (false, null) : random.Next(2) == 0 ? (true, null) : (false, new Random(random.Next()));
+                Tell($"{seat.Name} {(wasBad ? "has a good line again" : seat.Line.LosesReplies ? "gets no answers" : "has a bad line")}");
                 break;
             default:
                 ConnectOrDisconnect(seat);
@@ -293,7 +297,6 @@ internal sealed class FamilyEvening : IDisposable
             Tell("NEEDLESS");
         }
 
-
         // What he has paid for comes along, and so do the letters to this account.
         string letters = $" of {seat.Player}";
         givenUp.UnionWith((isOnline ? onlyHere : onlyThere).Where(thing =>
@@ -326,9 +329,9 @@ internal sealed class FamilyEvening : IDisposable
             givenUp.UnionWith(unsaved.GetValueOrDefault(seat, []).Except(now.All));
             unsaved.Remove(seat);
 
-            // Who leaves an account has its game online.
+            // Who disconnects leaves his game online.
             string[] lost = [.. things.All.Except(now.All).Except(givenUp)];
-            if (player != last && copies.TryGetValue(last, out var left))
+            if (player != last && !seat.IsConnected && copies.TryGetValue(last, out var left))
             {
                 lost = [.. lost.Except(left.All)];
             }
