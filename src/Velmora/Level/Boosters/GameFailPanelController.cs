@@ -27,7 +27,7 @@ public class GameFailPanelController : PopWindow<int>
     private const int FirstPackage = 2001;
     private const int Offers = 5;
 
-    /// <summary>Whoever still taps on the board buys nothing.</summary>
+    /// <summary>Whoever still taps on the board buys nothing, and doesn't give the level up either.</summary>
     private const float TimeToWake = .7f;
 
     private const float PieceSize = 84;
@@ -38,9 +38,22 @@ public class GameFailPanelController : PopWindow<int>
     private string boosterName = "";
     private int coin;
 
+    /// <summary>Nobody presses that key by mistake.</summary>
+    public override bool OnBack()
+    {
+        Decline();
+        return true;
+    }
+
     protected override void Initialize()
     {
-        CloseButton!.Clicked.Add(() => CloseWith(SelectMoveBooster.UnUse));
+        CloseButton!.Clicked.Add(() =>
+        {
+            if (isAwake)
+            {
+                Decline();
+            }
+        });
         Node.Get<Button>("BuyItemButton/GreenImage").Clicked.Add(Buy);
     }
 
@@ -52,12 +65,9 @@ public class GameFailPanelController : PopWindow<int>
         coin = TableManager.Instance.GetTableByID<TableMShop>(boosterId)?.price ?? 0;
         Node.Get<Label>("BuyItemButton/GreenImage/Layout/CoinNumberText").Text = coin.ToString("N0", CultureInfo.CurrentCulture);
         ShowOffer();
-        ShowCoins();
         ShowDogAtTop(false);
         StartRoutine(Wake());
     }
-
-    protected override void OnResume() => ShowCoins();
 
     protected override void OnDismiss() => ShowDogAtTop(true);
 
@@ -69,9 +79,6 @@ public class GameFailPanelController : PopWindow<int>
         }
     }
 
-    private static string Format(string key, int number) =>
-        LocaleConfigManager.Instance.GetLocalizedStringWithFormat(key, number.ToString("N0", CultureInfo.CurrentCulture));
-
     private IEnumerator<Wait> Wake()
     {
         yield return Wait.Seconds(TimeToWake);
@@ -82,7 +89,8 @@ public class GameFailPanelController : PopWindow<int>
     private void ShowOffer()
     {
         var row = Node.Find("BgImage/Offer");
-        row.Get<Label>("AddText").Text = Format("&key.UI_MATCH_RESULT_FAIL_Moves", PopWindowBuilder.GetMoveCount(boosterId));
+        row.Get<Label>("AddText").Text = LocaleConfigManager.Instance.GetLocalizedStringWithFormat(
+            "&key.UI_MATCH_RESULT_FAIL_Moves", PopWindowBuilder.GetMoveCount(boosterId).ToString("N0", CultureInfo.CurrentCulture));
         foreach (var (goods, count) in PopWindowBuilder.GetABTestItemData(boosterId))
         {
             for (int i = 0; i < count && goods != GoodsId.ExtraMoves; i++)
@@ -97,7 +105,7 @@ public class GameFailPanelController : PopWindow<int>
         row.Transform.LocalScale = new Vector3(MathF.Min(1, OfferWidth / row.Rect.Width));
     }
 
-    private void ShowCoins() => Node.Get<Label>("BgImage/CoinText").Text = Format("&key.UI_MATCH_RESULT_FAIL_Coins", MUserInfoManager.Instance.GetCoins());
+    private void Decline() => CloseWith(SelectMoveBooster.UnUse);
 
     private void Buy()
     {

@@ -26,8 +26,13 @@ public class PlayOnTests
     {
         using var level = Lose(coins: 1000);
         level.Game.Run(.3);
-        UiRoot.Instance.mRoot.Find(nameof(PopName.GameFailPanel)).Get<Button>(Buy).Click(); // Too early: he still taps on the board.
-        Assert.Equal(1000, MUserInfoManager.Instance.GetCoins());
+        foreach (string button in (string[])[Buy, "BaseBoard/CloseButton"])
+        {
+            UiRoot.Instance.mRoot.Find(nameof(PopName.GameFailPanel)).Get<Button>(button).Click(); // Too early: he still taps on the board.
+        }
+
+        level.Game.Run(.3);
+        Assert.Equal((1000, nameof(PopName.GameFailPanel)), (MUserInfoManager.Instance.GetCoins(), WindowGame.Shown));
         level.Answer(PopName.GameFailPanel, Buy);
         level.WaitForMove();
         Assert.Equal((5, 700, 0), (LevelGame.Moves, MUserInfoManager.Instance.GetCoins(), ILiveContent.Count<HorVCrossGrayBomb>()));
