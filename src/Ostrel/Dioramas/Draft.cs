@@ -24,15 +24,27 @@ internal sealed class Draft(Look look, PictureLayer layer, DioramaPainter painte
 
     /// <summary>Has the driver translate each shader in a step of its own, and find the memory for what comes later.</summary>
     /// <param name="other">A layer as large as this one.</param>
-    /// <param name="cutouts">Layers for single pieces.</param>
-    public void AddPreparations(PictureLayer other, params ReadOnlySpan<PictureLayer> cutouts)
+    /// <param name="lifted">The layer of a piece that moves.</param>
+    /// <param name="outlined">The layer of a line around a piece.</param>
+    public void AddPreparations(PictureLayer other, PictureLayer lifted, PictureLayer outlined)
     {
-        AddMemory(other, cutouts);
+        AddMemory(other, lifted, outlined);
         foreach (var pattern in look.Pieces.SelectMany(piece => piece.Meshes).Select(mesh => mesh.Pattern).Distinct())
         {
             var example = look.Pieces.First(piece => piece.Meshes.Any(mesh => mesh.Pattern == pattern));
             var pixel = Crop.ToPixels(new Area(look.GetPixels(example.Piece.Extent).Centre, Vector2.One), other.Pixels);
             Add(graphics => painter.Draw(graphics, other, look, pixel, [example]), isLong: true);
+        }
+
+        var smallest = look.Pieces.MinBy(static piece => piece.Meshes.Sum(static mesh => mesh.Mesh.Triangles.Length))!;
+        var middle = new Area(look.GetPixels(smallest.Piece.Extent).Centre, Vector2.One);
+        Add(graphics => painter.DrawAlone(graphics, smallest, Matrix4x4.Identity, Narrow(lifted), look.Shot, other), isLong: true);
+        Add(graphics => painter.DrawOutline(graphics, smallest, Narrow(outlined), look.Shot, other), isLong: true);
+
+        PictureLayer Narrow(PictureLayer layer)
+        {
+            layer.Reserve(look.Size, middle);
+            return layer;
         }
     }
 
