@@ -5,7 +5,7 @@ namespace Ostrel.Preferences;
 
 /// <summary>
 /// Keeps what was read or set, and writes changes in the background, since a disk may take longer than a frame.
-/// Of several changes of a key that wait, only the last one is written.
+/// Of several changes of a key that wait, only the last one is written, and nothing before what was set earlier: a value may tell of another one.
 /// </summary>
 internal sealed class PreferenceCache(PreferenceFolder folder) : IFrameModule, IDisposable
 {
@@ -15,7 +15,7 @@ internal sealed class PreferenceCache(PreferenceFolder folder) : IFrameModule, I
     private readonly Dictionary<string, string?> _values = [];
 
     /// <summary>What waits for the disk; also the lock for itself and for <see cref="_writing"/>.</summary>
-    private readonly Dictionary<string, string?> _changes = [];
+    private readonly OrderedDictionary<string, string?> _changes = [];
 
     private Task? _writing;
 
@@ -57,7 +57,8 @@ internal sealed class PreferenceCache(PreferenceFolder folder) : IFrameModule, I
         _values[key] = value;
         lock (_changes)
         {
-            _changes[key] = value;
+            _changes.Remove(key);
+            _changes.Add(key, value);
             _writing ??= Task.Run(Write);
         }
     }

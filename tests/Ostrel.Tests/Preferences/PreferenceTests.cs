@@ -49,6 +49,18 @@ public sealed class PreferenceTests : IDisposable
         Assert.Empty(_host.Errors);
     }
 
+    /// <summary>Wherever the game is killed, a note about a value is no newer than that.</summary>
+    [Fact]
+    public void ValuesReachTheDiskInTheirOrder()
+    {
+        PreferenceStore.Set("busy", new string('x', 5_000_000));
+        PreferenceStore.Set("note", "the first game is with the server");
+        PreferenceStore.Set("game", "the second one");
+        PreferenceStore.Set("note", "the second game is with the server");
+        PreferenceStore.Save();
+        Assert.True(File.GetLastWriteTimeUtc(FileOf("note")) > File.GetLastWriteTimeUtc(FileOf("game")));
+    }
+
     [Fact]
     public void ADamagedFileCostsNoOtherValue()
     {

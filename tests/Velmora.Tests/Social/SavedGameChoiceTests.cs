@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using Ostrel.Hosting;
+using Ostrel.Preferences;
 using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.SceneSwitch;
@@ -76,6 +77,52 @@ public sealed partial class SavedGameChoiceTests : IDisposable
         Assert.Empty(online.Game.Host.Errors);
     }
 
+    /// <summary>The game is killed after each file that the choice writes. What he has bought is in the chosen game in the end, once.</summary>
+    [Theory]
+    [InlineData(true, 13_000)]
+    [InlineData(false, 800)]
+    public void AChoiceSurvivesWheneverTheGameIsKilled(bool usesServer, int coins)
+    {
+        StartUpWork.RunAtOnce();
+        Storage.GetStorage<StorageDeco>().NotFirstPlay = true;
+        online.LogIn();
+        PlayElsewhere();
+        SetGame(level: 19, coins: 800, key: "own");
+        Storage.GetStorage<StorageCommon>().DeliveredPurchases.Add("order");
+        Storage.GetStorage<StorageCommon>().DeliveredProducts.Add("order", "velmora.coins1");
+        online.Game.Run(12);
+
+        // The server doesn't hear of the choice before the end.
+        online.Server.Answer<CUpdateProfile, SUpdateProfile>(static _ => (ErrorCode.HttpError, new SUpdateProfile()));
+        var before = ReadDisk();
+        Choose(usesServer);
+        var changes = ReadDisk().Where(file => !before.TryGetValue(file.Key, out var old) || old.Time != file.Value.Time).OrderBy(static file => file.Value.Time).ToList();
+        Assert.InRange(changes.Count, 4, 40);
+        for (int written = 0; written <= changes.Count; written++)
+        {
+            online.Restart(() =>
+            {
+                Directory.Delete(Folder, recursive: true);
+                Directory.CreateDirectory(Folder);
+                foreach (var (path, file) in before.Concat(changes.Take(written)))
+                {
+                    System.IO.File.WriteAllBytes(path, file.Content);
+                }
+            });
+            StartUpWork.RunAtOnce();
+            online.LogIn();
+            online.Game.Run(.5);
+            if (Window.IsAlive())
+            {
+                Choose(usesServer);
+            }
+
+            Assert.Equal((written, coins, false), (written, OnlineGame.Coins, Storage.InConflict));
+        }
+
+        Assert.Empty(online.Game.Host.Errors);
+    }
+
     /// <summary>He is told so, keeps his own game, and can choose again at the next login.</summary>
     [Theory]
     [InlineData(true)]
@@ -114,6 +161,17 @@ public sealed partial class SavedGameChoiceTests : IDisposable
         wallet.Goods.Clear();
         wallet.Goods.Add(key, 1);
     }
+
+    private string Folder => Path.Combine(online.Game.Host.DataFolder, "Preferences");
+
+    private Dictionary<string, (DateTime Time, byte[] Content)> ReadDisk()
+    {
+        PreferenceStore.Save();
+        return Directory.GetFiles(Folder).ToDictionary(
+            static path => path, static path => (System.IO.File.GetLastWriteTimeUtc(path), System.IO.File.ReadAllBytes(path)));
+    }
+
+    private static void Choose(bool usesServer) => Window!.Node.Get<Button>($"BgImage{(usesServer ? 0 : 1)}/GreenImage").Click();
 
     private string PlayElsewhere()
     {

@@ -67,6 +67,7 @@ public sealed class ServerCopyTests : IDisposable
     [InlineData("112 105 105", 105, "", "logged in, fetched", "112 105 105", 1)]
     [InlineData("112 105 109", 105, "", "logged in, fetched", "112 105 105", 1)]
     [InlineData("112 105 109", 109, "", "logged in", "112 112 112", 1)]
+    [InlineData("112 105 109", 109, "own", "conflict, own kept, logged in", "112 109 109", 1)]
     [InlineData("112 105 105", 109, "own", "conflict, own kept, logged in", "112 109 109", 1)]
     [InlineData("106 105 105", 109, "own", "conflict, own kept, logged in", "110 109 109", 1)]
     [InlineData("112 105 105", 109, "server's", "conflict, replaced, server's taken, logged in", "109 109 109", 2)]
