@@ -150,11 +150,11 @@ public sealed class PackerTests : IDisposable
 
         using var one = Start();
         using var other = Start();
-        Assert.Contains("packed", one.StandardOutput.ReadToEnd());
-        Assert.Contains("packed", other.StandardOutput.ReadToEnd());
+        string[] outputs = [one.StandardOutput.ReadToEnd(), other.StandardOutput.ReadToEnd()];
         one.WaitForExit();
         other.WaitForExit();
         Assert.Equal((0, 0), (one.ExitCode, other.ExitCode));
+        Assert.All(outputs, static output => Assert.Contains("packed", output));
         Assert.Equal(30, Directory.GetFiles(Path.Combine(Packed, "android")).Length);
     }
 
