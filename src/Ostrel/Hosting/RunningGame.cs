@@ -67,7 +67,7 @@ public sealed class RunningGame : IDisposable
     /// <summary>Ends the game after this frame.</summary>
     public void End() => IsEnding = true;
 
-    /// <summary>Whether the player has left the game for a while; then no frames run.</summary>
+    /// <summary>Whether the player has left the game for a while; then no frames run, but for those of <see cref="TryWorkOn"/>.</summary>
     public bool IsAway { get; private set; }
 
     /// <summary>
@@ -108,7 +108,7 @@ public sealed class RunningGame : IDisposable
 
     /// <summary>
     /// Has something done on the game's thread, at the start of the next frame; any thread may call it. An <c>await</c> on the game's thread
-    /// goes on in the same way. While the player is away all that waits for the return, since the game was saved when he left:
+    /// goes on in the same way. While the player is away all that may wait for the return, since the game was saved when he left:
     /// what must go on meanwhile stays off this thread. When the game ends, what still waits is forgotten.
     /// </summary>
     public void Post(Action work) => _posted.Post(static work => ((Action)work!)(), work);

@@ -4,7 +4,9 @@ using Ostrel.UI;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Waiting;
 using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Config;
+using Velmora.ClientCore.Machine;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.Decoration.Chapters;
@@ -32,6 +34,19 @@ public sealed class LetterTests : IDisposable
     private string Preferences => Path.Combine(game.Game.Host.DataFolder, "Preferences");
 
     public void Dispose() => game.Dispose();
+
+    /// <summary>Then nothing is left that would pass for a part of his game.</summary>
+    [Fact]
+    public void WithoutANetworkALetterWaits()
+    {
+        FetchList();
+        var letter = game.Server.Call<SListMail>(new CListMail()).Reply.Mails.Single();
+        SdkContext.Current.Server = new FakeLine { NetworkStatus = NetworkStatus.NoNetwork };
+        MailModel.Instance.ClaimMail(letter);
+        Assert.True(MailModel.Instance.HasMails);
+        Assert.False(WaitingManager.Instance.isShowing);
+        Assert.Empty(StorageManager.Instance.GetStorage<StorageDeco>().CommonData.MailClaims);
+    }
 
     /// <summary>
     /// The game is killed after each step between the player's wish and his gift, with the server's knowledge or without. After the next start

@@ -54,7 +54,7 @@ public sealed partial class StorageManager
     /// <summary>Whether the server lacks something that it could get now.</summary>
     public bool IsUploadDue => Inited && !IsSyncing && !InConflict && RemoteVersionAck < LocalVersion && Server.HasNetwork && Server.HasLogin;
 
-    bool ILastWork.IsGoingOn => IsSyncing || (isUploadUrgent && IsUploadDue);
+    bool ILastWork.IsGoingOn => Inited && (SyncForce || IsSyncing || (isUploadUrgent && IsUploadDue));
 
     private static IGameServer Server => SdkContext.Current.Server;
 

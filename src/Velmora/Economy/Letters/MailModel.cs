@@ -102,10 +102,13 @@ public sealed class MailModel : Manager<MailModel>
             return;
         }
 
-        if (!MailClaims.TryAdd(mail))
+        // Without a server nothing is asked for. Where nothing can be saved, the server would strike it off, and after the next start its gifts would be gone.
+        string? obstacle = !SdkContext.Current.Server.HasNetwork ? "&key.UI_NETWORK_Error_Try_Again_Msg"
+            : !MailClaims.TryAdd(mail) ? "&key.UI_SAVING_Letter_Msg"
+            : null;
+        if (obstacle != null)
         {
-            // The server would strike it off, and after the next start its gifts would be gone.
-            ToastManager.Instance.ShowFailure("&key.UI_SAVING_Letter_Msg", ToastHeight);
+            ToastManager.Instance.ShowFailure(obstacle, ToastHeight);
             MailStatus.Call(HasMails);
             return;
         }
