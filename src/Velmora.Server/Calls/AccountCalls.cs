@@ -26,12 +26,14 @@ internal sealed class AccountCalls(ServerContext context, Sessions sessions)
             return Welcome(known, newToken, request.RefreshToken);
         }
 
-        long player = request.FacebookToken.Length > 0 ? GetByFacebook(request.FacebookToken) : GetByDevice(request.DeviceId, request.Checksum);
+        // A guest stays one, even if the same player is connected on another machine.
+        bool isGuest = request.FacebookToken.Length == 0;
+        long player = isGuest ? GetByDevice(request.DeviceId, request.Checksum) : GetByFacebook(request.FacebookToken);
         var (token, refreshToken) = sessions.Open(player);
-        return Welcome(player, token, refreshToken);
+        return Welcome(player, token, refreshToken, isGuest);
     }
 
-    private SLogin Welcome(long player, string token, string refreshToken)
+    private SLogin Welcome(long player, string token, string refreshToken, bool isGuest = false)
     {
         var reply = new SLogin
         {
@@ -47,7 +49,7 @@ internal sealed class AccountCalls(ServerContext context, Sessions sessions)
         }
 
         foreach (var (id, name) in context.Database.Read(
-            $"SELECT id, name FROM facebook_users WHERE player = {player} AND is_bound", static row => (row.GetString(0), row.GetString(1))))
+            $"SELECT id, name FROM facebook_users WHERE player = {player} AND is_bound AND NOT {isGuest}", static row => (row.GetString(0), row.GetString(1))))
         {
             (reply.FacebookId, reply.FacebookName) = (id, name);
         }

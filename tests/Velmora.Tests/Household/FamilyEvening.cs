@@ -37,6 +37,9 @@ internal sealed class FamilyEvening : IDisposable
     private readonly Dictionary<string, (Seat Seat, double Time)> wonAt = [];
     private readonly Dictionary<Seat, string[]> unsaved = [];
     private readonly HashSet<(string Letter, Seat Seat)> readAt = [];
+
+    /// <summary>Where somebody has disconnected, and not connected again.</summary>
+    private readonly HashSet<Seat> guests = [];
     private double time;
 
     public FamilyEvening(int seed)
@@ -232,15 +235,20 @@ internal sealed class FamilyEvening : IDisposable
         if (!seat.IsConnected)
         {
             Tell($"{seat.Name} connects");
+            guests.Remove(seat);
             seat.Connect();
+            Wait(1);
         }
         else if (random.Next(3) == 0)
         {
             Tell($"{seat.Name} disconnects");
             seat.Disconnect();
+            Wait(1);
+            if (!seat.IsConnected)
+            {
+                guests.Add(seat);
+            }
         }
-
-        Wait(1);
     }
 
     private void Close(Seat seat, bool isKilled)
@@ -339,6 +347,11 @@ internal sealed class FamilyEvening : IDisposable
             if (lost.Length > 0)
             {
                 Blame($"{seat.Name} loses {string.Join(", ", lost)}");
+            }
+
+            if (guests.Contains(seat) && seat.IsConnected)
+            {
+                Blame($"{seat.Name} is connected again without having asked for it");
             }
 
             if (now.All.Any(thing => thing.StartsWith(seat.Person == "Anna" ? "won 2" : "won 1", StringComparison.Ordinal)))

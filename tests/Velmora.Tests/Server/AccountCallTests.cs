@@ -71,6 +71,9 @@ public sealed class AccountCallTests : IDisposable
         Assert.Equal(ErrorCode.FacebookAlreadyBindedError, home.LogIn("sofa").Try<SBindFacebook>(bind));
         var again = home.LogInByFacebook("Anna");
         Assert.Equal((guest.Login.PlayerId, "Anna"), (again.Login.PlayerId, again.Login.FacebookName));
+
+        // Who has disconnected at the desk isn't connected there again because he is at the sofa.
+        Assert.Equal((guest.Login.PlayerId, ""), (home.LogIn("desk").Login.PlayerId, home.LogIn("desk").Login.FacebookName));
     }
 
     /// <summary>Anna has connected there first, and has left.</summary>
