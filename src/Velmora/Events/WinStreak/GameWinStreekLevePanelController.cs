@@ -69,6 +69,8 @@ public sealed class GameWinStreekLevePanelController : PopWindow<bool>, IEveryFr
         if (now != before)
         {
             Streak.lastStreakLevel = now;
+            Node.Get<Label>("BaseBoard/TitleText").Text = LocaleConfigManager.Instance.GetLocalizedString(
+                now > before ? "&key.UI_EVENT_STREAK_Title" : "&key.UI_EVENT_STREAK_Lost_Title");
             StartRoutine(Move(before, now));
         }
     }
