@@ -42,7 +42,15 @@ public sealed class PackagedResources : IAssetSource
     }
 
     /// <summary>Lets everything be read anew.</summary>
-    public void Clear() => _bundles.Clear();
+    /// <param name="exceptFolder">What lies in it stays the same.</param>
+    public void Clear(string? exceptFolder = null)
+    {
+        string kept = $"{Folder}/{exceptFolder}.ab";
+        foreach (string bundle in _bundles.Keys.Where(bundle => !bundle.Equals(kept, StringComparison.OrdinalIgnoreCase)))
+        {
+            _bundles.Remove(bundle);
+        }
+    }
 
     private AssetBundle? TryOpen(string bundle)
     {

@@ -17,6 +17,20 @@ public sealed class MusicTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
+    [Fact]
+    public void APieceThatTheNextSceneHasTooPlaysOn()
+    {
+        VelmoraGame.Prepare();
+        AudioManager.ignoreDuplicateMusic = true;
+        Music.PlayMusic(TessalyCommonConst.Decoration_BGM_ID);
+        game.Frame();
+        var playing = GetMusic("Packaged/Music/home");
+        TessalyCommon.Instance.CleanResources();
+        Music.PlayMusic(TessalyCommonConst.Decoration_BGM_ID);
+        Assert.NotNull(playing);
+        Assert.Same(playing, GetMusic("Packaged/Music/home"));
+    }
+
     [Theory]
     [InlineData(null, true)]
     [InlineData("1", true)]

@@ -63,7 +63,9 @@ public sealed partial class TessalyCommon
     {
         m_Music.ClearMusicPool();
         ResourcesManager.Instance.Clear();
-        PackagedResources.Instance.Clear(); // The title alone takes 20 MB of the graphics card.
+
+        // The title alone takes 20 MB of the graphics card. The music may play on.
+        PackagedResources.Instance.Clear(exceptFolder: "Music");
         ResourcesManager.Instance.UnLoadAllCache();
     }
 }
