@@ -2,7 +2,9 @@ using System.Globalization;
 using System.Numerics;
 using Ostrel.Animation;
 using Ostrel.Hosting;
+using Ostrel.Routines;
 using Ostrel.Scenes;
+using Ostrel.Timing;
 using Ostrel.UI;
 using Velmora.AppShell.Toasts;
 using Velmora.AppShell.Windows;
@@ -29,11 +31,15 @@ public sealed class BoosterItem : StageletBehaviour, IUiElement
     private const int ChosenLift = 6;
     private const float ChosenSize = 1.08f;
 
+    /// <summary>Who clicks twice so quickly wants it, and not to put it back.</summary>
+    private const double DoubleClick = .35;
+
     private static readonly Vector2 ToastPlace = new(0, 90);
 
     private int boosterId;
     private int packageId;
     private bool isLocked;
+    private double chosenAt;
 
     /// <summary>The player aims it.</summary>
     public bool selected { get; private set; }
@@ -70,7 +76,13 @@ public sealed class BoosterItem : StageletBehaviour, IUiElement
     /// <summary>Puts it back if it is chosen.</summary>
     public bool OnBack() => selected && UseBooster();
 
-    protected override void OnCreate() => Node.Get<Button>().Clicked.Add(() => UseBooster());
+    protected override void OnCreate() => Node.Get<Button>().Clicked.Add(() =>
+    {
+        if (!selected || Clock.Now - chosenAt > DoubleClick)
+        {
+            UseBooster();
+        }
+    });
 
     protected override void OnDestroy() => Clear();
 
@@ -102,6 +114,12 @@ public sealed class BoosterItem : StageletBehaviour, IUiElement
         }
 
         LevelHelper.Instance.isUseBooster = true;
+        if (BoosterAssistant.main.IsPuttingBack)
+        {
+            StartRoutine(UseBoosterLater());
+            return false;
+        }
+
         if (!BoosterAssistant.CanChoose())
         {
             return false;
@@ -123,8 +141,19 @@ public sealed class BoosterItem : StageletBehaviour, IUiElement
         return false;
     }
 
+    /// <summary>The click has come while the level still takes back the booster before it.</summary>
+    private IEnumerator<Wait> UseBoosterLater()
+    {
+        yield return Wait.Until(static () => !BoosterAssistant.main.IsPuttingBack);
+        if (!selected)
+        {
+            UseBooster();
+        }
+    }
+
     private void Choose(IBooster booster)
     {
+        chosenAt = Clock.Now;
         hightLight(true);
         EffectManager.PlaySound("panel_open");
         SessionInfo.current.mBooster.Add(booster);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Ostrel.Animation;
+using Ostrel.Input;
 using Ostrel.Scenes;
 using Ostrel.Text;
 using Ostrel.UI;
@@ -10,6 +11,7 @@ using Velmora.Board.View;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.GameEvents;
 using Velmora.Economy.Wallet;
+using Velmora.Level.Display;
 using Velmora.Level.Session;
 using Velmora.Level.Taps;
 using Velmora.Pieces.Blockers;
@@ -62,7 +64,12 @@ public sealed class BoosterTip : StageletBehaviour, IUiElement, IEveryFrame
             // Every booster breaks it.
             Ice.SetLayer(BoardLayers.Field2);
 
-            PointAt(booster, ControlAssistant.main.GetPointedSlot());
+            var aim = ControlAssistant.main.GetPointedSlot();
+            PointAt(booster, aim);
+            if (Pointer.WentDown && aim == null)
+            {
+                LevelStart.main.levelBottom.PutBack();
+            }
         }
     }
 

@@ -1,5 +1,7 @@
+using System.Numerics;
 using Autopilot;
 using Ostrel.Hosting;
+using Ostrel.Input;
 using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.Windows;
@@ -56,6 +58,8 @@ public class BoosterTests
     {
         using var level = Start(". . . . .|. . . . .|. . r r .|. . . . .|. . . . .");
         Click(GoodsId.Row);
+        level.Game.Run(.2);
+        Click(GoodsId.Row); // A double click chooses it, too.
         level.Game.Run(.5);
         Assert.Equal(PlayingMode.Booster, SessionInfo.current.rule.GetMode());
         if (withKey)
@@ -72,6 +76,26 @@ public class BoosterTests
         Assert.Equal(3, MUserInfoManager.Instance.GetGoodsCount(GoodsId.Row));
         level.Tap(new int2(2, 2));
         Assert.Equal(19, LevelGame.Moves);
+    }
+
+    /// <summary>Whoever has taken the wrong one clicks the right one. Beside the board a click only puts it back.</summary>
+    [Theory]
+    [InlineData(GoodsId.Row, "")]
+    [InlineData(GoodsId.Hammer, nameof(GloveBooster))]
+    [InlineData(0, "")]
+    public void A_click_elsewhere_exchanges_the_booster(int clicked, string aimed)
+    {
+        using var level = Start();
+        Click(GoodsId.Row);
+        level.Game.Run(.5);
+        var window = level.Game.Host.Window;
+        window.Pointer = clicked == 0 ? new Vector2(4) : UiView.ToScreen(GetItem(clicked).Find("BoosterIcon").Transform.Position);
+        window.IsPointerDown = true;
+        level.Game.Frame(); // So short are clicks on a slow machine.
+        window.IsPointerDown = false;
+        level.Game.Run(.5);
+        Assert.Equal(aimed, BoosterAssistant.main.currentLogic?.GetType().Name ?? "");
+        Assert.Equal((3, 3), (MUserInfoManager.Instance.GetGoodsCount(GoodsId.Row), MUserInfoManager.Instance.GetGoodsCount(GoodsId.Hammer)));
     }
 
     [Fact]
@@ -151,7 +175,9 @@ public class BoosterTests
         return Sketches.Make(board);
     });
 
-    private static void Click(int goods) => LevelStart.main.levelBottom.boosterItems[goods - GoodsId.Hammer].Node.Get<Button>().Click();
+    private static Scenode GetItem(int goods) => LevelStart.main.levelBottom.boosterItems[goods - GoodsId.Hammer].Node;
+
+    private static void Click(int goods) => GetItem(goods).Get<Button>().Click();
 
     /// <summary>Lies in a cell and can't be hit.</summary>
     private sealed class Fault : ISlotModifier
