@@ -292,14 +292,15 @@ internal sealed class FamilyEvening : IDisposable
     private void Choose(Seat seat, string offered)
     {
         Questions++;
-        var (own, online) = (Possessions.Read(seat.Game).All, Possessions.Read(offered).All);
+        var (own, online) = (Possessions.Read(seat.Game), Possessions.Read(offered));
         bool isOnline = random.Next(2) == 0;
-        string[] onlyHere = [.. own.Except(online)], onlyThere = [.. online.Except(own)];
+        string[] onlyHere = [.. own.All.Except(online.All)], onlyThere = [.. online.All.Except(own.All)];
         Tell($"{seat.Name} is asked ({string.Join(", ", onlyHere)} | {string.Join(", ", onlyThere)}) and keeps the {(isOnline ? "online game" : "game of this device")}");
 
         // Who has read the same letter on both has done something on both.
-        bool hasReadTwice = own.Intersect(online).Any(letter => readAt.Count(read => read.Letter == letter) > 1);
-        if (!hasReadTwice && (!onlyHere.Except(givenUp).Any() || !onlyThere.Except(givenUp).Any()))
+        bool hasReadTwice = own.All.Intersect(online.All).Any(letter => readAt.Count(read => read.Letter == letter) > 1);
+        bool isNewHere = onlyHere.Except(givenUp).Any() || own.Lives < online.Lives, isNewThere = onlyThere.Except(givenUp).Any() || online.Lives < own.Lives;
+        if (!hasReadTwice && !(isNewHere && isNewThere))
         {
             NeedlessQuestions++;
             Tell("NEEDLESS");

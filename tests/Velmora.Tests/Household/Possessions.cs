@@ -24,6 +24,9 @@ internal sealed class Possessions
     /// <summary>Won things by their numbers, purchases by those of the store, and letters by their names and the accounts that got them.</summary>
     public HashSet<string> All { get; } = [];
 
+    /// <summary>Who has begun a level has one less.</summary>
+    public int Lives { get; private init; }
+
     /// <summary>What is there more or less often than it should be.</summary>
     public IReadOnlyList<string> Faults => faults;
 
@@ -35,7 +38,7 @@ internal sealed class Possessions
             static one => int.Parse(one.Name, CultureInfo.InvariantCulture), static one => one.Value.GetInt32());
         var notes = document.RootElement.GetProperty("StorageDeco").GetProperty("commonData");
 
-        var found = new Possessions();
+        var found = new Possessions { Lives = wallet.GetProperty("life").GetInt32() };
         foreach (var (id, count) in goods.Where(static one => one.Key >= FirstDeed))
         {
             found.Add($"won {id}", count);
