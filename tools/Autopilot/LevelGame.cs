@@ -108,7 +108,7 @@ public sealed class LevelGame : IDisposable
     {
         Scenode? node = null;
         Game.RunUntil(() => (node = UiRoot.Instance.mRoot.TryFind(window.ToString())?.Find(button)) is { IsActive: true });
-        Game.Run(1); // Some are deaf at first, for taps that were meant for the board.
+        Game.Run(.75); // Some are deaf at first, for taps that were meant for the board.
         node!.Get<Button>().Click();
     }
 

@@ -37,6 +37,7 @@ public sealed class SupportTests : IDisposable
         GameSettingPanelController.RedPointStatus.Call(true);
         Open();
         Assert.False(dot.IsActiveSelf);
+        Assert.True(Field.IsFocused);
 
         online.Game.Host.Window.Clipboard = "";
         Field.Text = "沙发 é ☺ \U0001F600!";

@@ -34,7 +34,11 @@ public sealed class GameContactUsPanelController : PopWindow
         ShowLength("");
     }
 
-    protected override void Show() => Fetch();
+    protected override void Show()
+    {
+        inputField.Focus();
+        Fetch();
+    }
 
     private void ShowLength(string text) => inputTextLengthText.Text = string.Create(CultureInfo.InvariantCulture, $"{text.Length}/{MaxInputLength}");
 
@@ -104,6 +108,7 @@ public sealed class GameContactUsPanelController : PopWindow
                 inputField.Text = "";
             }
 
+            inputField.Focus();
             conversation.Add(message);
 
             // The support's server confirms what has arrived.
