@@ -4,6 +4,7 @@ using Ostrel.Hosting;
 using Ostrel.Input;
 using Ostrel.Scenes;
 using Ostrel.Templates;
+using Ostrel.Timing;
 
 namespace Ostrel.UI;
 
@@ -11,16 +12,21 @@ namespace Ostrel.UI;
 public class Button : StageletBehaviour, IUiElement, IPressHandler, IClickHandler, IHoverHandler
 {
     private const float HoverScale = 1.03f;
+    private const double DoubleClick = .35;
 
     private bool _isInteractable = true;
     private bool _isHovered;
     private Vector3 _rest = Vector3.One;
+    private double _lastClick = double.NegativeInfinity;
 
     /// <summary>Called when it is clicked.</summary>
     public Listeners Clicked { get; } = new();
 
     /// <summary>The sound of a click; empty for none.</summary>
     public string Sound { get; set; } = "button";
+
+    /// <summary>For a button that switches something, which a second click would switch back: whoever clicks twice so quickly wants it once.</summary>
+    public bool TakesDoubleClickAsOne { get; set; }
 
     /// <summary>Whether it reacts. If not, it is grey.</summary>
     public bool IsInteractable
@@ -66,8 +72,9 @@ public class Button : StageletBehaviour, IUiElement, IPressHandler, IClickHandle
 
     public void OnClick(PointerInfo pointer)
     {
-        if (CanReact)
+        if (CanReact && !(TakesDoubleClickAsOne && Clock.UnscaledNow - _lastClick < DoubleClick))
         {
+            _lastClick = Clock.UnscaledNow;
             Click();
         }
     }

@@ -4,7 +4,6 @@ using Ostrel.Animation;
 using Ostrel.Hosting;
 using Ostrel.Routines;
 using Ostrel.Scenes;
-using Ostrel.Timing;
 using Ostrel.UI;
 using Velmora.AppShell.Toasts;
 using Velmora.AppShell.Windows;
@@ -31,15 +30,11 @@ public sealed class BoosterItem : StageletBehaviour, IUiElement
     private const int ChosenLift = 6;
     private const float ChosenSize = 1.08f;
 
-    /// <summary>Who clicks twice so quickly wants it, and not to put it back.</summary>
-    private const double DoubleClick = .35;
-
     private static readonly Vector2 ToastPlace = new(0, 90);
 
     private int boosterId;
     private int packageId;
     private bool isLocked;
-    private double chosenAt;
 
     /// <summary>The player aims it.</summary>
     public bool selected { get; private set; }
@@ -76,13 +71,7 @@ public sealed class BoosterItem : StageletBehaviour, IUiElement
     /// <summary>Puts it back if it is chosen.</summary>
     public bool OnBack() => selected && UseBooster();
 
-    protected override void OnCreate() => Node.Get<Button>().Clicked.Add(() =>
-    {
-        if (!selected || Clock.Now - chosenAt > DoubleClick)
-        {
-            UseBooster();
-        }
-    });
+    protected override void OnCreate() => Node.Get<Button>().Clicked.Add(() => UseBooster());
 
     protected override void OnDestroy() => Clear();
 
@@ -153,7 +142,6 @@ public sealed class BoosterItem : StageletBehaviour, IUiElement
 
     private void Choose(IBooster booster)
     {
-        chosenAt = Clock.Now;
         hightLight(true);
         EffectManager.PlaySound("panel_open");
         SessionInfo.current.mBooster.Add(booster);

@@ -57,9 +57,9 @@ public class BoosterTests
     public void A_booster_can_be_put_back(bool withKey)
     {
         using var level = Start(". . . . .|. . . . .|. . r r .|. . . . .|. . . . .");
-        Click(GoodsId.Row);
-        level.Game.Run(.2);
-        Click(GoodsId.Row); // A double click chooses it, too.
+        PressOn(level, GetPlace(GoodsId.Row));
+        level.Game.Run(.1);
+        PressOn(level, GetPlace(GoodsId.Row)); // A double click chooses it, too.
         level.Game.Run(.5);
         Assert.Equal(PlayingMode.Booster, SessionInfo.current.rule.GetMode());
         if (withKey)
@@ -88,11 +88,7 @@ public class BoosterTests
         using var level = Start();
         Click(GoodsId.Row);
         level.Game.Run(.5);
-        var window = level.Game.Host.Window;
-        window.Pointer = clicked == 0 ? new Vector2(4) : UiView.ToScreen(GetItem(clicked).Find("BoosterIcon").Transform.Position);
-        window.IsPointerDown = true;
-        level.Game.Frame(); // So short are clicks on a slow machine.
-        window.IsPointerDown = false;
+        PressOn(level, clicked == 0 ? new Vector2(4) : GetPlace(clicked));
         level.Game.Run(.5);
         Assert.Equal(aimed, BoosterAssistant.main.currentLogic?.GetType().Name ?? "");
         Assert.Equal((3, 3), (MUserInfoManager.Instance.GetGoodsCount(GoodsId.Row), MUserInfoManager.Instance.GetGoodsCount(GoodsId.Hammer)));
@@ -174,6 +170,18 @@ public class BoosterTests
 
         return Sketches.Make(board);
     });
+
+    private static Vector2 GetPlace(int goods) => UiView.ToScreen(GetItem(goods).Find("BoosterIcon").Transform.Position);
+
+    /// <summary>Clicks for one frame; so short are clicks on a slow machine.</summary>
+    private static void PressOn(LevelGame level, Vector2 place)
+    {
+        var window = level.Game.Host.Window;
+        (window.Pointer, window.IsPointerDown) = (place, true);
+        level.Game.Frame();
+        window.IsPointerDown = false;
+        level.Game.Frame();
+    }
 
     private static Scenode GetItem(int goods) => LevelStart.main.levelBottom.boosterItems[goods - GoodsId.Hammer].Node;
 
