@@ -1,10 +1,10 @@
+using Ostrel.Preferences;
 using Ostrel.Resources;
 using Ostrel.Sound;
 using Ostrel.Windowless;
 using Velmora.AppShell.Services;
 using Velmora.ClientCore.Resources;
 using Velmora.ClientCore.Sound;
-using Velmora.ClientCore.Utilities;
 using Velmora.StartUp;
 
 namespace Velmora.Tests.AppShell;
@@ -40,8 +40,8 @@ public sealed class MusicTests : IDisposable
         VelmoraGame.Prepare();
         if (stored != null)
         {
-            CacheUtil.SaveString("MusicState", stored);
-            CacheUtil.SaveString("SoundState", stored);
+            PreferenceStore.Set("MusicState", stored);
+            PreferenceStore.Set("SoundState", stored);
         }
 
         game.Run(1);

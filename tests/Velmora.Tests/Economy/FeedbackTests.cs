@@ -1,9 +1,9 @@
+using Ostrel.Preferences;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
-using Velmora.ClientCore.Utilities;
 using Velmora.Economy.Feedback;
 using Velmora.Economy.Wallet;
 using Velmora.Net.Calls;
@@ -129,6 +129,6 @@ public sealed class FeedbackTests : IDisposable
             < 0 => "17000000000",
             { } seconds => $"{Popupbase.GetTimestamp() - seconds}",
         };
-        CacheUtil.SaveString(key, time);
+        PreferenceStore.Set(key, time);
     }
 }

@@ -5,7 +5,6 @@ using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Settings;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
-using Velmora.ClientCore.Utilities;
 using Velmora.Economy.Wallet;
 using Velmora.Net.Account;
 using Velmora.Social.Facebook;
@@ -143,7 +142,7 @@ public sealed class FacebookTests : IDisposable
         Saved.TodayCompleteLevelNumber = wonToday;
         if (last != null)
         {
-            CacheUtil.SaveString(FbBingUtils.TimeKey, last == "now" ? $"{Popupbase.GetTimestamp()}" : last);
+            PreferenceStore.Set(FbBingUtils.TimeKey, last == "now" ? $"{Popupbase.GetTimestamp()}" : last);
         }
 
         Assert.Equal(isDue, FbBingUtils.Check_If_Should_Show_FbBing(checkCompleteLevel: true));

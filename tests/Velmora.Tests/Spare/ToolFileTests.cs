@@ -1,3 +1,4 @@
+using Ostrel.Preferences;
 using Ostrel.Windowless;
 using Velmora.Spare;
 
@@ -10,6 +11,18 @@ public sealed class ToolFileTests : IDisposable
     private string Folder => Path.Combine(game.Host.DataFolder, "tools");
 
     public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void PreferencesHaveTheSameNamesInBothDoors()
+    {
+        CacheUtil.SaveString("text", "sofa");
+        CacheUtil.SaveInt("number", 7);
+        PreferenceStore.Set("share", .5f);
+
+        Assert.Equal(("sofa", 7), (PreferenceStore.GetText("text"), PreferenceStore.GetInt("number")));
+        Assert.Equal((.5f, 3), (CacheUtil.GetFloat("share", 0), CacheUtil.GetInt("missing", 3)));
+        Assert.True(CacheUtil.HasKey("text") && !CacheUtil.HasKey("missing"));
+    }
 
     [Fact]
     public void AListKeepsTheVersionOfEachResourceOnce()

@@ -1,10 +1,10 @@
+using Ostrel.Preferences;
 using Ostrel.Scenes;
 using Velmora.AppShell.Services;
 using Velmora.ClientCore.Announcements;
 using Velmora.ClientCore.Announcements.Events;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
-using Velmora.ClientCore.Utilities;
 using Velmora.Tests.AppShell;
 using Velmora.Tests.ClientCore.Storage;
 
@@ -39,7 +39,7 @@ public sealed class GameControllerTests : IDisposable
     public void WhoeverIsForgottenHearsTheGameAgain()
     {
         var music = TessalyCommon.Instance.m_Music;
-        CacheUtil.SaveString("MusicState", "0");
+        PreferenceStore.Set("MusicState", "0");
         music.ReadSwitches();
         Assert.Equal((true, false), (music.MusicClose, music.SoundClose));
         StorageManager.Instance.ClearAll();

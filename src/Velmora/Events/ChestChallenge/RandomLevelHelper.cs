@@ -1,9 +1,9 @@
-using Velmora.Economy.Rewards;
 using System.Globalization;
 using Ostrel.Hosting;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Singletons;
 using Velmora.ClientCore.Utilities;
+using Velmora.Economy.Rewards;
 
 namespace Velmora.Events.ChestChallenge;
 

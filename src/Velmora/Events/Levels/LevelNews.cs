@@ -9,7 +9,7 @@ namespace Velmora.Events.Levels;
 /// <summary>Tells all whom it concerns how the player's levels fare.</summary>
 public sealed class LevelNews : CommonSingleton<LevelNews>
 {
-    /// <summary>In this order they hear it: first what a level costs and brings, then the streak, then the medals.</summary>
+    /// <summary>In this order they hear it: first what a level costs and brings, then the streak, the medals and the chests.</summary>
     private readonly ILevelListener[] listeners =
         [new LevelPurse(), new AttemptCounter(), WinStreekMgr.Instance, OneTimePassMgr.Instance, GameTreasureMgr.Instance];
 

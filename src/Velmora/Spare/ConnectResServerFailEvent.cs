@@ -1,4 +1,6 @@
-namespace Velmora.ClientCore.Announcements.Events;
+using Velmora.ClientCore.Announcements;
+
+namespace Velmora.Spare;
 
 public sealed class ConnectResServerFailEvent : Subject<ConnectResServerFailEvent>
 {

@@ -1,3 +1,5 @@
-namespace Velmora.ClientCore.Announcements.Events;
+using Velmora.ClientCore.Announcements;
+
+namespace Velmora.Spare;
 
 public sealed class ConnectResServerSuccessEvent : Subject<ConnectResServerSuccessEvent>;

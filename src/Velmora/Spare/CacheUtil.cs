@@ -1,6 +1,6 @@
 using Ostrel.Preferences;
 
-namespace Velmora.ClientCore.Utilities;
+namespace Velmora.Spare;
 
 /// <summary>The player's preferences under the names that the game uses.</summary>
 public static class CacheUtil
