@@ -10,6 +10,7 @@ using Velmora.ClientCore.Config;
 using Velmora.Decoration.Chapters;
 using Velmora.Decoration.Home;
 using Velmora.Decoration.Rooms;
+using Velmora.Economy.Letters;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Activities;
 using Velmora.Events.WinStreak;
@@ -122,6 +123,21 @@ public sealed class HomeScreenTests : IDisposable
 
         game.Press(Key.Escape);
         Assert.Contains("GameExitGamePanel", WindowGame.Shown);
+    }
+
+    /// <summary>Two lists of letters have come, and the player has looked at the other rooms before he had time for what they announce.</summary>
+    [Fact]
+    public void ALetterThatOpensByItselfWaitsAndDoesSoOnce()
+    {
+        Enter(LivingRoom);
+        var mail = Home.Get<HomeMail>();
+        MailModel.Instance.MailPopup.Call("welcome");
+        MailModel.Instance.MailPopup.Call("welcome");
+        Home.SetActive(false);
+        Home.SetActive(true);
+
+        Assert.NotNull(mail.TryGetLetter());
+        Assert.Null(mail.TryGetLetter());
     }
 
     /// <summary>Where there is space for the whole room beside the styles, none of it is hidden.</summary>

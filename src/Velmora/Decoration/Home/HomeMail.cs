@@ -31,15 +31,14 @@ public sealed class HomeMail : StageletBehaviour, IUiElement, IEventHandler<Logi
     {
         button = Node.Find("TitleBar/BtnEmail");
         MailModel.Instance.MailStatus.Add(ShowButton);
-        MailModel.Instance.MailPopup.Add(letters.Enqueue);
+        MailModel.Instance.MailPopup.Add(NoteLetter);
         MailModel.Instance.Granted.Add(gifts.Enqueue);
         EventManager.Instance.Subscribe(this);
     }
 
-    /// <summary>Also when the player comes back from the list of chapters. The letters announce themselves anew.</summary>
+    /// <summary>Also when the player comes back from the list of chapters.</summary>
     protected override void OnEnable()
     {
-        letters.Clear();
         ShowButton(MailModel.Instance.HasMails);
         MailModel.Instance.RequestMailList();
     }
@@ -47,12 +46,21 @@ public sealed class HomeMail : StageletBehaviour, IUiElement, IEventHandler<Logi
     protected override void OnDestroy()
     {
         MailModel.Instance.MailStatus.Remove(ShowButton);
-        MailModel.Instance.MailPopup.Remove(letters.Enqueue);
+        MailModel.Instance.MailPopup.Remove(NoteLetter);
         MailModel.Instance.Granted.Remove(gifts.Enqueue);
         EventManager.Instance.Unsubscribe(this);
     }
 
     private void ShowButton(bool hasMails) => button.SetActive(hasMails);
+
+    /// <summary>Each new list of letters announces it again.</summary>
+    private void NoteLetter(string letter)
+    {
+        if (!letters.Contains(letter))
+        {
+            letters.Enqueue(letter);
+        }
+    }
 
     private static IEnumerator<Wait> Show(Showing window)
     {
