@@ -9,6 +9,9 @@ namespace Velmora.Server.Storage;
 /// </summary>
 internal sealed class Database : IDisposable
 {
+    /// <summary>What SQLite adds to the name of a file for the one with its latest changes.</summary>
+    private const string Changes = "-wal";
+
     private readonly string file;
     private readonly bool mayReplace;
     private readonly Action<string> log;
@@ -102,6 +105,13 @@ internal sealed class Database : IDisposable
     private static bool IsDamage(Exception error) =>
         error is SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB };
 
+    private static void Delete(string database)
+    {
+        File.Delete(database);
+        File.Delete(database + Changes);
+        File.Delete(database + "-shm");
+    }
+
     private T Do<T>(Func<T> work)
     {
         Write($"BEGIN IMMEDIATE");
@@ -153,15 +163,29 @@ internal sealed class Database : IDisposable
     private void PutAside()
     {
         string next = file + ".new", aside = file + ".damaged";
-        File.Delete(next);
-        using (var rescue = new Database(next, mayReplace: false, log))
+        Delete(next);
+        try
         {
-            rescue.TakeOver(file);
+            using (var rescue = new Database(next, mayReplace: false, log))
+            {
+                rescue.TakeOver(file);
+            }
+
+            // SQLite closes a file without a word when there is no room for its last changes.
+            if (File.Exists(next + Changes))
+            {
+                throw new SqliteException($"{file} is damaged, and there is no room for a new one.", SQLitePCL.raw.SQLITE_FULL);
+            }
+
+            // What is left of the old changes would be taken for those of the new file.
+            File.Delete(file + Changes);
+            File.Replace(next, file, aside);
+        }
+        finally
+        {
+            Delete(next);
         }
 
-        // What is left of the old changes would be taken for those of the new file.
-        File.Delete(file + "-wal");
-        File.Replace(next, file, aside);
         isDamaged = false;
         log($"{file} was damaged and lies in {aside} now. The server goes on with what could be read of it.");
     }
