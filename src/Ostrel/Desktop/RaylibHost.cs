@@ -160,6 +160,7 @@ public sealed class RaylibHost : IHost, IDisposable
     private void TakeLeave(RunningGame game)
     {
         RaylibWindow.Hide();
+        _window.EndFrame(); // Or each of these frames would see the last key again.
         game.SetAway(true);
         for (double end = Raylib.GetTime() + LongestFarewell; Raylib.GetTime() < end && game.TryWorkOn();)
         {

@@ -122,7 +122,7 @@ internal sealed class PreferenceCache(PreferenceFolder folder) : IFrameModule, I
 
     private void Write()
     {
-        var failed = new Dictionary<string, string?>();
+        var failed = new OrderedDictionary<string, string?>();
         string? fault = null;
         while (true)
         {

@@ -72,9 +72,9 @@ public class Button : StageletBehaviour, IUiElement, IPressHandler, IClickHandle
 
     public void OnClick(PointerInfo pointer)
     {
-        if (CanReact && !(TakesDoubleClickAsOne && Clock.UnscaledNow - _lastClick < DoubleClick))
+        if (CanReact && !(TakesDoubleClickAsOne && Clock.RealNow - _lastClick < DoubleClick))
         {
-            _lastClick = Clock.UnscaledNow;
+            _lastClick = Clock.RealNow;
             Click();
         }
     }
