@@ -49,8 +49,9 @@ public sealed class PanelMotion : StageletBehaviour, IUiElement
             return;
         }
 
+        // Its parts fade one by one, and what lies behind one shines through: they do so late, and too briefly to be seen.
         Panel.Transform.ScaleTo(SmallAtLast, .15f, Eases.In);
-        Panel.GetOrAdd<UiGroup>().FadeTo(0, .15f).Then(then);
+        Panel.GetOrAdd<UiGroup>().FadeTo(0, .05f).After(.1f).Then(then);
     }
 
     private void RaiseGuest()

@@ -42,7 +42,9 @@ public sealed class PopupTests : IDisposable
         game.Game.Run(.3);
         Assert.Empty(game.Game.Host.Errors);
         Assert.True(popup.IsOver);
-        Assert.Equal("", WindowGame.Shown);
+
+        // After a win the window stays until what follows has come.
+        Assert.Equal(name == PopName.GameWinPanel ? $"{name}" : "", WindowGame.Shown);
     }
 
     [Theory]

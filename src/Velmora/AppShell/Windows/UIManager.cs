@@ -32,7 +32,7 @@ public sealed class UIManager : Manager<UIManager>
             return Showing.Over();
         }
 
-        if (windowType == UIWindowType.PopupTip && Top is { } top && top.WindowName == uipath)
+        if (windowType == UIWindowType.PopupTip && Top is { IsSettled: false } top && top.WindowName == uipath)
         {
             return queue.Add(top.Showing, data);
         }
@@ -160,8 +160,8 @@ public sealed class UIManager : Manager<UIManager>
             return;
         }
 
-        // It takes the place of the one before, and of all that lay over that.
-        while (windowType == UIWindowType.Normal && Top is { } top)
+        // It takes the place of the one before, and of all that lay over that. A popup only replaces what has been answered.
+        while (Top is { } top && (windowType == UIWindowType.Normal || top.IsSettled))
         {
             CloseWindow(top, true);
         }

@@ -32,6 +32,9 @@ public abstract class UIWindow : StageletBehaviour, IUiElement
     /// <summary>What it was opened for last.</summary>
     internal Showing Showing { get; private set; } = null!;
 
+    /// <summary>Whether it only stays so that nothing bare is seen before what follows. The next window takes its place.</summary>
+    internal bool IsSettled { get; private set; }
+
     protected bool isPlayDefaultOpenAudio { get; set; } = true;
 
     protected bool isPlayDefaultCloseAudio { get; set; } = true;
@@ -49,6 +52,13 @@ public abstract class UIWindow : StageletBehaviour, IUiElement
         CloseWindowWithinUIMgr(true);
     }
 
+    /// <summary>Gives the player's answer, and stays in view until another window or the next scene has come.</summary>
+    protected void StayWith(object playersAnswer)
+    {
+        IsSettled = true;
+        Showing.End(playersAnswer);
+    }
+
     /// <summary>Closes it for another one that belongs to it: whoever waits for this one waits for both.</summary>
     protected void CloseInto(Showing next, object? playersAnswer = null)
     {
@@ -58,7 +68,7 @@ public abstract class UIWindow : StageletBehaviour, IUiElement
 
     internal void Open(UIManager opener, Showing showing)
     {
-        (manager, Showing, answer, successor) = (opener, showing, null, null);
+        (manager, Showing, answer, successor, IsSettled) = (opener, showing, null, null, false);
         ShowUI();
         Run(OnOpenWindow, nameof(OnOpenWindow));
         if (isPlayDefaultOpenAudio)

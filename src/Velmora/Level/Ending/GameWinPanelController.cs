@@ -9,7 +9,7 @@ using Velmora.Economy.Rewards;
 
 namespace Velmora.Level.Ending;
 
-/// <summary>Shows line by line what a won level has brought. When the player goes on, that flies to his counters, and then it closes.</summary>
+/// <summary>Shows line by line what a won level has brought. When the player goes on, that flies to his counters, and what follows takes its place.</summary>
 public sealed class GameWinPanelController : PopWindow<WonLevel>, IEveryFrame
 {
     private const float TimeBetweenLines = .5f;
@@ -82,6 +82,9 @@ public sealed class GameWinPanelController : PopWindow<WonLevel>, IEveryFrame
         if (!isLeaving)
         {
             isLeaving = true;
+
+            // Else it would come back when it has shrunk away from below the pointer.
+            continueButton.IsSwitchedOn = false;
             continueButton.Transform.ScaleTo(0, .15f, Eases.In);
             StartRoutine(PlayAwardFlyEffect());
         }
@@ -91,6 +94,6 @@ public sealed class GameWinPanelController : PopWindow<WonLevel>, IEveryFrame
     {
         yield return Wait.For(rows.FlyAway(TimeBetweenFlights));
         yield return Wait.Seconds(TimeToSee);
-        CloseWith(true);
+        StayWith(true);
     }
 }

@@ -3,6 +3,7 @@ using Ostrel.Hosting;
 using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.Services;
+using Velmora.AppShell.Toasts;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Geometry;
 using Velmora.Economy.Wallet;
@@ -32,6 +33,11 @@ public class NewBoosterTests
             game.Game.Run(.5);
             Assert.Equal(gift, UiRoot.Instance.mRoot.Get<Label>($"{PopName.GameGiveBoosterPanel}/Panel/BgImage/ItemNameText").Text);
             game.Game.Host.Window.Press(Key.Escape);
+        }
+        else
+        {
+            game.Game.RunUntil(static () => ToastManager.Instance.IsLoadingTipShown);
+            Assert.Equal(nameof(PopName.GameWinPanel), WindowGame.Shown);
         }
 
         game.Game.RunUntil(static () => SceneLoader.Active.Name == TessalyCommonConst.LobbySceneName);
