@@ -35,6 +35,7 @@ internal sealed class PictureLayer
         {
             _target?.Dispose();
             _target = new RenderTarget((int)(MathF.Ceiling(size.X / Grain) * Grain), (int)(MathF.Ceiling(size.Y / Grain) * Grain));
+            _hasRemains = true; // Of whatever had that memory before.
         }
     }
 
