@@ -18,6 +18,8 @@ internal readonly record struct Spread(float Low, float High)
     public float Draw(Random random)
     {
         float share = random.NextSingle();
+
+        // Between two endless values there is nothing to calculate.
         return High > Low ? Low + (High - Low) * share : Low;
     }
 

@@ -18,7 +18,8 @@ public static class Clock
     public static float UnscaledStep => Time.UnscaledStep;
 
     /// <summary>
-    /// Seconds as the player's own watch counts them, however slow the frames are. What he sees move goes by the others, which never leap.
+    /// Seconds as the player's own watch counts them, however slow the frames are: for what his hand does, what he hears, and what comes from elsewhere.
+    /// What he sees move goes by the others, which never leap.
     /// It stands still while he is away and while the computer sleeps.
     /// </summary>
     public static double RealNow => Time.RealNow;

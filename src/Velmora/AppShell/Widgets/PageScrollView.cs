@@ -112,7 +112,7 @@ public sealed class PageScrollView : StageletBehaviour, IUiElement, IDragHandler
     {
         (m_drag, isGliding) = (true, true);
         m_contentPos = Content.IsAlive() ? Content.Rect.AnchoredPosition : default;
-        m_dragTime = Clock.UnscaledNow;
+        m_dragTime = Clock.RealNow;
         pressed = Along(pointer.In(Rect));
     }
 
@@ -139,7 +139,7 @@ public sealed class PageScrollView : StageletBehaviour, IUiElement, IDragHandler
 
         m_drag = false;
         float way = Along(pointer.In(Rect)) - pressed;
-        bool isFlick = Clock.UnscaledNow - m_dragTime < FlickTime && MathF.Abs(way) > FlickWay;
+        bool isFlick = Clock.RealNow - m_dragTime < FlickTime && MathF.Abs(way) > FlickWay;
         if (isFlick || MathF.Abs(way) > Along(UiCanvas.DesignSize) / 2)
         {
             GotoPage(currentPage + (LeadsOn(way) ? 1 : -1), true);

@@ -93,7 +93,7 @@ public sealed class MixingDesk : IFrameModule
         bool isAnswered = set.Rank > 0 && answer.Frame == Clock.FrameCount;
         if (AudioManager.SoundClose
             || (isAnswered && answer.Rank >= set.Rank)
-            || set.TakeNext(Clock.UnscaledNow) is not { } file
+            || set.TakeNext(Clock.RealNow) is not { } file
             || ResourcesManager.Instance.LoadResource<AudioClip>(file) is not { } clip)
         {
             return AudioManager.NoSound;
@@ -105,7 +105,7 @@ public sealed class MixingDesk : IFrameModule
             AudioManager.StopSoundById(answer.Id);
         }
 
-        float share = set.Rank > 0 ? 1 : crowd.Join(set, Clock.UnscaledNow, clip.Length);
+        float share = set.Rank > 0 ? 1 : crowd.Join(set, Clock.RealNow, clip.Length);
         int id = AudioManager.PlaySound(clip, volume * share);
         if (set.Rank > 0)
         {
