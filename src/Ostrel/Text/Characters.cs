@@ -26,10 +26,6 @@ internal static class Characters
         or (>= 0x180B and <= 0x180F) or (>= 0xFE00 and <= 0xFE0F) or (>= 0xE0000 and <= 0xE0FFF)
         || CategoryOf(character) is UnicodeCategory.Control or UnicodeCategory.Format;
 
-    /// <summary>It stands on the character before it.</summary>
-    public static bool IsMark(int character) =>
-        character >= 0x300 && CategoryOf(character) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark;
-
     /// <summary>Whether a reader expects a coloured picture.</summary>
     /// <param name="text">What a reader takes for one character.</param>
     public static bool IsPicture(ReadOnlySpan<char> text)
