@@ -41,6 +41,7 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
 
     private const float DelayOfBusySign = 1;
     private const float FadeTime = .3f;
+    private const float AnswerTime = .12f;
 
     /// <summary>Seconds that a slow machine may need for the room.</summary>
     private const float LongestWay = 30;
@@ -55,6 +56,7 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
 
     private Button BtnEnter = null!;
     private Button BtnFb = null!;
+    private Button BtnPrivacy = null!;
     private bool isLeaving;
 
     private static LocaleConfigManager Texts => LocaleConfigManager.Instance;
@@ -79,7 +81,8 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
         BtnFb = Node.Get<Button>("BtnFb");
         BtnEnter.Clicked.Add(BtnEnterClick);
         BtnFb.Clicked.Add(BtnFbClick);
-        Node.Get<Button>("BtnPrivacy").Clicked.Add(static () => WebPage.Open(ConfigurationController.Instance.PrivacyPolicyURL));
+        BtnPrivacy = Node.Get<Button>("BtnPrivacy");
+        BtnPrivacy.Clicked.Add(static () => WebPage.Open(ConfigurationController.Instance.PrivacyPolicyURL));
     }
 
     protected override void OnOpenWindow()
@@ -167,6 +170,7 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
     {
         bool? works = null;
         WaitingManager.Instance.OpenWindow(DelayOfBusySign);
+        var pressed = SetPlaying(true);
         login(answer => works = answer);
 
         // Who has to choose between two games, or to read what became of that, may take his time.
@@ -178,6 +182,8 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
 
         yield return Wait.Until(static () => !UIManager.Instance.hasPopupShowTop());
 
+        // What follows may keep the machine busy for a moment.
+        yield return Wait.For(pressed);
         WaitingManager.Instance.CloseWindow();
         LoginBack();
     }
@@ -223,6 +229,7 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
             if (!UIManager.Instance.GetOpenedWindow<UIMainController>().IsAlive() && !UIManager.Instance.GetOpenedWindow<UIChapterSelectController>().IsAlive())
             {
                 SetLeaving(false);
+                SetPlaying(false);
                 StartFailure.Tell();
                 return;
             }
@@ -235,6 +242,18 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
             Log.Error($"The way home fails: {error}");
             Stay();
         }
+    }
+
+    /// <summary>Once the player wants to play, that button stays down, and the others go.</summary>
+    private Tween SetPlaying(bool isSo)
+    {
+        BtnEnter.IsSwitchedOn = !isSo;
+        foreach (var other in (Button[])[BtnFb, BtnPrivacy])
+        {
+            other.Transform.ScaleTo(isSo ? 0 : 1, AnswerTime, isSo ? Eases.In : Eases.BackOut);
+        }
+
+        return BtnEnter.Transform.ScaleTo(isSo ? .9f : 1, AnswerTime);
     }
 
     private void SetLeaving(bool isSo)
@@ -274,6 +293,7 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
         // The next attempt has the whole time again.
         StopAllRoutines();
         SetLeaving(false);
+        SetPlaying(false);
         ToastManager.Instance.ShowFailure("&key.UI_LOGIN_Not_Ready", 100);
     }
 
