@@ -43,8 +43,8 @@ public sealed class PopupTests : IDisposable
         Assert.Empty(game.Game.Host.Errors);
         Assert.True(popup.IsOver);
 
-        // After a win the window stays until what follows has come.
-        Assert.Equal(name == PopName.GameWinPanel ? $"{name}" : "", WindowGame.Shown);
+        // After a level the window stays until what follows has come.
+        Assert.Equal(name is PopName.GameWinPanel or PopName.GameRetryPanel ? $"{name}" : "", WindowGame.Shown);
     }
 
     [Theory]

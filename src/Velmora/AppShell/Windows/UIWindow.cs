@@ -1,6 +1,7 @@
 using Ostrel.Drawing;
 using Ostrel.Hosting;
 using Ostrel.Scenes;
+using Ostrel.UI;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
 
@@ -56,6 +57,7 @@ public abstract class UIWindow : StageletBehaviour, IUiElement
     protected void StayWith(object playersAnswer)
     {
         IsSettled = true;
+        Node.GetOrAdd<UiGroup>().IsInteractable = false;
         Showing.End(playersAnswer);
     }
 
