@@ -143,6 +143,22 @@ public sealed class LetterTests : IDisposable
         Assert.False(MailModel.Instance.HasMails);
     }
 
+    /// <summary>Its answer got lost, and the player went on with another account: the server would refuse it there.</summary>
+    [Fact]
+    public void ALetterToAnotherAccountWaitsForThat()
+    {
+        var claims = StorageManager.Instance.GetStorage<StorageDeco>().CommonData.MailClaims;
+        ulong player = StorageManager.Instance.GetStorage<StorageCommon>().PlayerId;
+        claims.Add(new StorageMailClaim { MailId = "welcome", PlayerId = player + 1, Goods = { { "1", 70 } } });
+        FetchList();
+        Assert.Empty(game.Server.Requests.OfType<CClaimMail>());
+        Assert.Single(claims);
+
+        claims[0].PlayerId = player;
+        FetchList();
+        Assert.Equal(70, Wallet.GetCoins());
+    }
+
     /// <summary>What can't be counted any more stays at the most, and what nobody knows is left out; the rest still comes.</summary>
     [Fact]
     public void StrangeGiftsTakeNothingAway()

@@ -22,8 +22,9 @@ internal static class MailClaims
 
     private static StorageCommonData Saved => StorageManager.Instance.GetStorage<StorageDeco>().CommonData;
 
-    /// <summary>Those of which nobody knows whether the server has heard.</summary>
-    public static IReadOnlyList<string> GetIds() => Open.ConvertAll(static claim => claim.MailId);
+    /// <summary>Those of which nobody knows whether the server has heard. What was written to another account waits until he plays with that one again.</summary>
+    public static IReadOnlyList<string> GetIds() =>
+        [.. Open.Where(static claim => claim.PlayerId == 0 || claim.PlayerId == SdkContext.Current.PlayerId).Select(static claim => claim.MailId)];
 
     /// <summary>Returns when it is on the disk; false if it can't get there.</summary>
     public static bool TryAdd(Mail mail)
