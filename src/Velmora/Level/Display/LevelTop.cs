@@ -73,11 +73,11 @@ public sealed class LevelTop : StageletBehaviour, IUiElement
     public void Leave() => Fade(0);
 
     /// <summary>There is only one dog: while he sits on a window, he is missing here, and he comes back when that has gone.</summary>
-    public void ShowDog(bool isShown) => Node.Find("bg/DogCanvas").GetOrAdd<UiGroup>().FadeTo(isShown ? 1 : 0, .1f).After(isShown ? .15f : 0);
+    public void ShowDog(bool isShown) => Node.Find("bg/DogCanvas/Seat").Transform.ScaleTo(isShown ? 1 : 0, .1f).After(isShown ? .15f : 0);
 
     protected override void OnCreate()
     {
-        dog = Node.Get<LevelDog>("bg/DogCanvas/dog");
+        dog = Node.Get<LevelDog>("bg/DogCanvas/Seat/dog");
         var content = Node.Find("content");
         moveCount = content.Get<Label>("moveCount");
         levelText = content.Get<Label>("LevelText");
