@@ -1,11 +1,12 @@
 using System.Numerics;
 using Ostrel.Scenes;
 using Ostrel.UI;
+using Velmora.AppShell.Widgets;
 
 namespace Velmora.Decoration.ChapterList;
 
 /// <summary>Puts the cards one below the other; in a wide window all of them at once, as a wall of pictures.</summary>
-public sealed class RoomWall : StageletBehaviour, IUiElement, IEveryFrame
+public sealed class RoomWall : SizedLayout
 {
     private const float Gap = 24;
 
@@ -31,7 +32,6 @@ public sealed class RoomWall : StageletBehaviour, IUiElement, IEveryFrame
     private const float LightWidth = 90;
 
     private readonly List<ChapterCard> cards = [];
-    private Vector2 arranged;
     private int present;
 
     public ScrollView List { get; set; } = null!;
@@ -40,15 +40,6 @@ public sealed class RoomWall : StageletBehaviour, IUiElement, IEveryFrame
     public Image Light { get; set; } = null!;
 
     private Scenode Sheet => List.Content!;
-
-    public void EveryFrame()
-    {
-        if (Rect.Size != arranged)
-        {
-            Arrange();
-            List.Offset = GetPlace(present);
-        }
-    }
 
     /// <summary>Takes new cards, in the order in which they are to hang.</summary>
     public void Hang(IEnumerable<ChapterCard> all)
@@ -72,11 +63,15 @@ public sealed class RoomWall : StageletBehaviour, IUiElement, IEveryFrame
         return Vector2.Min(new Vector2(0, index * (TallCard.Y + Gap)), List.Limit);
     }
 
-    /// <summary>Gives each card its place, after the window or the room that is being furnished has changed.</summary>
-    public void Arrange()
+    protected override void Follow()
     {
-        arranged = Rect.Size;
-        bool isWide = UiCanvas.IsWide(arranged);
+        base.Follow();
+        List.Offset = GetPlace(present);
+    }
+
+    protected override void Place(Vector2 size)
+    {
+        bool isWide = UiCanvas.IsWide(size);
         List.IsVertical = List.Node.Get<ClipArea>().IsSwitchedOn = !isWide;
         Light.Node.SetActive(false);
         if (isWide)

@@ -2,6 +2,7 @@ using System.Numerics;
 using Ostrel.Animation;
 using Ostrel.Scenes;
 using Ostrel.UI;
+using Velmora.AppShell.Widgets;
 
 namespace Velmora.Economy.Shop;
 
@@ -9,7 +10,7 @@ namespace Velmora.Economy.Shop;
 /// Puts out what the shop offers. A tall window has one list of it, packages first, then coins. In a wide one packages lie in pairs,
 /// and the coins beside them where there is room, so that all can be seen at once.
 /// </summary>
-public sealed class ShopShelves : StageletBehaviour, IUiElement, IEveryFrame
+public sealed class ShopShelves : SizedLayout
 {
     private const float Package = 628;
 
@@ -33,29 +34,17 @@ public sealed class ShopShelves : StageletBehaviour, IUiElement, IEveryFrame
     /// <summary>How far below its beginning the list is at first.</summary>
     private const float Glimpse = 280;
 
-    private Vector2 arranged;
-
     public Scenode Board { get; set; } = null!;
 
     public ScrollView List { get; set; } = null!;
 
-    public void EveryFrame()
+    protected override void Place(Vector2 size)
     {
-        if (Rect.Size != arranged)
-        {
-            Arrange();
-        }
-    }
-
-    /// <summary>Follows the window, and what has been added.</summary>
-    public void Arrange()
-    {
-        arranged = Rect.Size;
         const float pair = 2 * Package + Gap, all = pair + Gap + Coins;
-        float room = arranged.X - LeastFrame - Edge;
+        float room = size.X - LeastFrame - Edge;
         bool isPaired = room >= pair, isWhole = room >= all;
         float packages = isPaired ? pair : Package, width = isWhole ? all : packages;
-        Board.Rect.SizeDelta = Board.Rect.SizeDelta with { X = width + MathF.Min(arranged.X - Edge - width, Frame) };
+        Board.Rect.SizeDelta = Board.Rect.SizeDelta with { X = width + MathF.Min(size.X - Edge - width, Frame) };
 
         var content = List.Content!;
         content.Rect.Size = content.Rect.Size with { X = List.Rect.Width };

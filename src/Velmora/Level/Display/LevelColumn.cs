@@ -9,7 +9,7 @@ namespace Velmora.Level.Display;
 /// Divides the height of a level's screen. What it has more than the design goes to the space around the board; what it has less
 /// is taken first from the free strip at the lower edge, then from the board. In wide windows all stands beside the board.
 /// </summary>
-public sealed class LevelColumn : StageletBehaviour, IUiElement, IEveryFrame
+public sealed class LevelColumn : SizedLayout
 {
     private const float DesignHeight = 1334;
 
@@ -40,8 +40,6 @@ public sealed class LevelColumn : StageletBehaviour, IUiElement, IEveryFrame
     private const float HalfSlot = 84;
     private static readonly Vector2 TipPlace = new(140, -470);
 
-    private Vector2 arranged;
-
     /// <summary>Marks the place of the board.</summary>
     public Scenode field = null!;
 
@@ -54,20 +52,11 @@ public sealed class LevelColumn : StageletBehaviour, IUiElement, IEveryFrame
     /// <summary>Takes the lower bar's place during the bonus.</summary>
     public Scenode skipTip = null!;
 
-    /// <summary>Everything changes places in the frame in which the window does.</summary>
-    public void EveryFrame() => Arrange();
-
     protected override void OnCreate() => Arrange();
 
-    private void Arrange()
+    protected override void Place(Vector2 size)
     {
-        if (Rect.Size == arranged)
-        {
-            return;
-        }
-
-        arranged = Rect.Size;
-        bool isWide = UiCanvas.IsWide(arranged);
+        bool isWide = UiCanvas.IsWide(size);
         foreach (var place in Node.Parent!.GetAll<WidePlace>())
         {
             place.Set(isWide);
@@ -86,7 +75,7 @@ public sealed class LevelColumn : StageletBehaviour, IUiElement, IEveryFrame
 
     private void ArrangeTall()
     {
-        float height = arranged.Y;
+        float height = Rect.Size.Y;
         float spare = height - DesignHeight;
         float barHeight = MathF.Max(BarHeight + MathF.Min(spare, 0), LeastBarHeight);
         float room = height - barHeight - BarReach - FrameTop;
@@ -101,10 +90,10 @@ public sealed class LevelColumn : StageletBehaviour, IUiElement, IEveryFrame
     /// <summary>The bars stand beside the board. In narrow windows they get smaller first, then the board does.</summary>
     private void ArrangeWide()
     {
-        float beside = MathF.Max((arranged.X - WideField.X - WideFrame) / 2, LeastBeside);
+        float beside = MathF.Max((Rect.Size.X - WideField.X - WideFrame) / 2, LeastBeside);
         float gap = Math.Clamp((beside - BarWidth) / 2, LeastGap, LargestGap);
         float scale = MathF.Min((beside - 2 * gap) / BarWidth, 1);
-        float width = MathF.Min(arranged.X - WideFrame - 2 * beside, WideField.X);
+        float width = MathF.Min(Rect.Size.X - WideFrame - 2 * beside, WideField.X);
         float edge = (width + WideFrame) / 2 + gap;
         field.Rect.Size = WideField with { X = width };
         field.Rect.AnchoredPosition = new Vector2(0, 2);
