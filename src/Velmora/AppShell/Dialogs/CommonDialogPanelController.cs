@@ -48,6 +48,8 @@ public class CommonDialogPanelController : PopWindow<CommonPanelData>
         return true;
     }
 
+    protected override int OpenSound => Data.isFailure ? TessalyCommonConst.Error_Sound_ID : base.OpenSound;
+
     protected override void Initialize()
     {
         CloseButton!.Clicked.Add(onClose);
@@ -60,11 +62,6 @@ public class CommonDialogPanelController : PopWindow<CommonPanelData>
 
     protected override void Show()
     {
-        if (Data.isFailure)
-        {
-            TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.Error_Sound_ID);
-        }
-
         CloseButton!.Node.SetActive(Data.displayCloseBtn);
         SetText(Node.Find("BaseBoard/TitleText"), Data.title);
         var message = Node.Find("BaseBoard/Message");

@@ -38,6 +38,9 @@ public abstract class UIWindow : StageletBehaviour, IUiElement
 
     protected bool isPlayDefaultOpenAudio { get; set; } = true;
 
+    /// <summary>What is heard then: most windows sound alike.</summary>
+    protected virtual int OpenSound => TessalyCommonConst.OpenPanel_Sound_ID;
+
     protected bool isPlayDefaultCloseAudio { get; set; } = true;
 
     /// <summary>Answers the back key while it is the top window.</summary>
@@ -75,7 +78,7 @@ public abstract class UIWindow : StageletBehaviour, IUiElement
         Run(OnOpenWindow, nameof(OnOpenWindow));
         if (isPlayDefaultOpenAudio)
         {
-            TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.OpenPanel_Sound_ID);
+            TessalyCommon.Instance.m_Music.PlaySound(OpenSound);
         }
     }
 

@@ -31,6 +31,8 @@ public sealed class GameDailyAwardPanelController : PopWindow
         return true;
     }
 
+    protected override int OpenSound => TessalyCommonConst.DailyReward_Sound_ID;
+
     protected override void Initialize()
     {
         isPlayDefaultCloseAudio = false;
@@ -56,7 +58,6 @@ public sealed class GameDailyAwardPanelController : PopWindow
 
     protected override void Show()
     {
-        TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.DailyReward_Sound_ID);
         today = BonusCalendar.Open(out bool isCollected);
         for (int i = 0; i < tiles.Length; i++)
         {

@@ -23,11 +23,12 @@ public sealed class GameEmailPanelController : PopWindow<Mail>
         return true;
     }
 
+    protected override int OpenSound => TessalyCommonConst.Mail_Sound_ID;
+
     protected override void Initialize() => Node.Get<Button>("ClaimButton").Clicked.Add(OnClaim);
 
     protected override void Show()
     {
-        TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.Mail_Sound_ID);
         Node.Get<Label>("BG/TitleText").Text = Data.MailInfo?.Title ?? "";
         Node.Get<RuledPaper>("BG/Scroll View").Text = Data.MailInfo?.Message ?? "";
         var gifts = MailClaims.GetGoods(Data).ToList();

@@ -16,11 +16,12 @@ public sealed class GameEmailUpdatePanelController : PopWindow
         return true;
     }
 
+    protected override int OpenSound => TessalyCommonConst.Mail_Sound_ID;
+
     protected override void Initialize() => Node.Get<Button>("ClaimButton").Clicked.Add(OnClaim);
 
     protected override void Show()
     {
-        TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.Mail_Sound_ID);
         Node.Get<RuledPaper>("BG/Scroll View").Text = LocaleConfigManager.Instance.GetLocalizedString("&key.UI_MAIL_UPDATE_Msg");
         Node.Get<Image>("Reward/ItemIcon").Sprite = MatchUI_Utils.GetGoodsIconSpriteByID(GoodsId.InfiniteLife);
         Node.Get<Label>("Reward/AwardNumText").Text = GoodsText.GetAmount(GoodsId.InfiniteLife, MailModel.UpdateGift);

@@ -29,11 +29,12 @@ public sealed class GameBuySuccessPanelController : PopWindow<ShopPackageInfo>
         _ => "shop_coins_single",
     };
 
+    protected override int OpenSound => TessalyCommonConst.Purchase_Sound_ID;
+
     protected override void Initialize() => Node.Get<Button>("Panel/btn_confirm/GreenImage").Clicked.Add(Confirm);
 
     protected override void Show()
     {
-        TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.Purchase_Sound_ID);
         Node.Get<Image>("Panel/BaseBoard/IconImage").Sprite = AssetLoaderUtils.GetSprite(AssetLoaderUtils.goods_prefix, GetSpriteByID(Data.ItemID));
         var texts = LocaleConfigManager.Instance;
         Node.Get<Label>("Panel/BaseBoard/DescriptionText").Text = Data.IsPackage

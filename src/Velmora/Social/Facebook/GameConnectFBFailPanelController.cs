@@ -9,5 +9,5 @@ public sealed class GameConnectFBFailPanelController : PopWindow
 {
     protected override void Initialize() => Node.Get<Button>("btn_connect/GreenImage").Clicked.Add(() => CloseWith(true));
 
-    protected override void Show() => TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.Error_Sound_ID);
+    protected override int OpenSound => TessalyCommonConst.Error_Sound_ID;
 }
