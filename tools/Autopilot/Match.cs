@@ -1,4 +1,5 @@
 using Ostrel.Hosting;
+using Ostrel.Windowless;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Level.Loading;
@@ -38,6 +39,7 @@ public sealed record Match(int Moves, int Limit, string? Fault)
         var hand = new Hand(player);
         string? fault = null;
         int used = 0;
+        int lines = 0;
         double idle = 0;
         while (fault == null && !witness.HasWon)
         {
@@ -56,7 +58,7 @@ public sealed record Match(int Moves, int Limit, string? Fault)
             fault = witness.IsStuck ? "no shuffle helps"
                 : idle > LongestMove ? $"nothing happens any more in the mode {rule.GetMode()}"
                 : used > design.movesCount * MostRounds ? "it can't be won"
-                : board.Game.Host.Errors.FirstOrDefault();
+                : FindError(board.Game.Host, ref lines);
         }
 
         fault ??= FindRest();
@@ -67,6 +69,18 @@ public sealed record Match(int Moves, int Limit, string? Fault)
         }
 
         return new Match(witness.MovesToWin ?? used, design.movesCount, fault);
+    }
+
+    /// <summary>Looks through the log when it has grown.</summary>
+    private static string? FindError(WindowlessHost host, ref int lines)
+    {
+        if (host.Lines.Count == lines)
+        {
+            return null;
+        }
+
+        lines = host.Lines.Count;
+        return host.Errors.FirstOrDefault();
     }
 
     /// <summary>Nothing may be left of a level that has ended.</summary>

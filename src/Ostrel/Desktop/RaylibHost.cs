@@ -75,6 +75,8 @@ public sealed class RaylibHost : IHost, IDisposable
 
     public string DataFolder { get; }
 
+    public bool IsDataLasting => !IsSecond;
+
     public string ContentFolder => field ??= ContentLocation.Find();
 
     public IWindow Window => _window;

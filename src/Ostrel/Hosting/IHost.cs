@@ -20,6 +20,9 @@ public interface IHost
     /// <summary>Where the player's data lies. Where the disk takes nothing, the folder may be missing.</summary>
     string DataFolder { get; }
 
+    /// <summary>Whether that data has to survive a power cut. Otherwise nobody waits until it has reached the disk itself.</summary>
+    bool IsDataLasting { get; }
+
     /// <summary>Where the packed content lies; read only.</summary>
     string ContentFolder { get; }
 

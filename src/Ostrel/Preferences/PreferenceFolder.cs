@@ -8,7 +8,7 @@ namespace Ostrel.Preferences;
 /// Values on the disk, each in a file of its own: however large one is, it weighs on no other, and a damaged one
 /// costs no other. A file begins with the checksum of the rest.
 /// </summary>
-internal sealed class PreferenceFolder(string folder)
+internal sealed class PreferenceFolder(string folder, bool isLasting)
 {
     private const int SumLength = 16;
 
@@ -97,7 +97,7 @@ internal sealed class PreferenceFolder(string folder)
             {
                 file.Write(Sum(content));
                 file.Write(content);
-                file.Flush(flushToDisk: true);
+                file.Flush(flushToDisk: isLasting);
             }
 
             File.Move(path + ".new", path, overwrite: true);

@@ -12,7 +12,7 @@ public static class PreferenceStore
     private static readonly PerGame<PreferenceCache> Slot = new(static () =>
     {
         var game = RunningGame.Current;
-        var cache = new PreferenceCache(new PreferenceFolder(Path.Combine(game.Host.DataFolder, "Preferences")));
+        var cache = new PreferenceCache(new PreferenceFolder(Path.Combine(game.Host.DataFolder, "Preferences"), game.Host.IsDataLasting));
         game.AddModule(cache);
         return cache;
     });

@@ -45,6 +45,8 @@ public sealed class WindowlessHost : IHost, IDisposable
 
     public string DataFolder { get; }
 
+    public bool IsDataLasting => false;
+
     public string ContentFolder { get; }
 
     /// <summary>What was logged, with its level in front.</summary>

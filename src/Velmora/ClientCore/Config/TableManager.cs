@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Ostrel.Hosting;
 using Ostrel.Resources;
+using Ostrel.Timing;
 using Velmora.ClientCore.Resources;
 using Velmora.ClientCore.Singletons;
 
@@ -11,6 +12,10 @@ public sealed class TableManager : Manager<TableManager>
 {
     private readonly Dictionary<Type, object> tables = [];
     private string tableLocation = "";
+#if DEBUG
+    private int lastLook = -1;
+    private bool hasTestTables;
+#endif
 
     /// <summary>Where a developer's own tables lie.</summary>
     internal static string TestFolder => Path.Combine(RunningGame.Current.Host.DataFolder, "TestConfig");
@@ -44,9 +49,9 @@ public sealed class TableManager : Manager<TableManager>
     public string? GetTextAsset(Type type)
     {
         string name = type.Name.ToLowerInvariant().Replace("table", "", StringComparison.Ordinal);
-        if (HasTestTables(out string folder))
+        if (HasTestTables())
         {
-            string file = Path.Combine(folder, $"{name}.json");
+            string file = Path.Combine(TestFolder, $"{name}.json");
             return File.Exists(file) ? File.ReadAllText(file) : null;
         }
 
@@ -54,11 +59,16 @@ public sealed class TableManager : Manager<TableManager>
     }
 
     // A developer's own tables take the place of all others, but never in the players' build.
-    private static bool HasTestTables(out string folder)
+    private bool HasTestTables()
     {
-        folder = TestFolder;
 #if DEBUG
-        return Directory.Exists(folder);
+        if (lastLook != Clock.FrameCount)
+        {
+            lastLook = Clock.FrameCount;
+            hasTestTables = Directory.Exists(TestFolder);
+        }
+
+        return hasTestTables;
 #else
         return false;
 #endif
@@ -68,7 +78,7 @@ public sealed class TableManager : Manager<TableManager>
         where T : TableBase, new()
     {
         // Test tables are edited while the game runs.
-        if (HasTestTables(out _))
+        if (HasTestTables())
         {
             return new Table<T>(Read<T>());
         }

@@ -28,8 +28,14 @@ public static class EncryptDecrypt
             return null;
         }
 
+        // Only the last block tells how long the content is. Known before, nothing as large as a bundle has to be copied.
         using var aes = Create();
-        return aes.DecryptEcb(input, PaddingMode.PKCS7);
+        int start = Math.Max(0, input.Length - aes.BlockSize / 8);
+        byte[] last = aes.DecryptEcb(input.AsSpan(start), PaddingMode.PKCS7);
+        byte[] output = GC.AllocateUninitializedArray<byte>(start + last.Length);
+        aes.DecryptEcb(input.AsSpan(0, start), output, PaddingMode.None);
+        last.CopyTo(output, start);
+        return output;
     }
 
     /// <summary>The enciphered text in Base64; null for an empty one.</summary>

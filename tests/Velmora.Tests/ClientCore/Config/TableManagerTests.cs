@@ -74,6 +74,7 @@ public sealed class TableManagerTests : IDisposable
         Assert.Equal(3, tables.GetTable<TableNPC>().Count);
         string folder = Directory.CreateDirectory(Path.Combine(game.Host.DataFolder, "TestConfig")).FullName;
         File.WriteAllText(Path.Combine(folder, "mshop_b.json"), """[{"id":1}]""");
+        game.Frame();
 #if DEBUG
         Assert.Single(tables.GetTable<TableMShop_B>());
         Assert.Empty(tables.GetTable<TableNPC>());
