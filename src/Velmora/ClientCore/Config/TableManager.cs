@@ -1,9 +1,11 @@
 using System.Text.Json;
 using Ostrel.Hosting;
 using Ostrel.Resources;
-using Ostrel.Timing;
 using Velmora.ClientCore.Resources;
 using Velmora.ClientCore.Singletons;
+#if DEBUG
+using Ostrel.Timing;
+#endif
 
 namespace Velmora.ClientCore.Config;
 
