@@ -1,11 +1,10 @@
+using System.Diagnostics;
 using System.Text.Json;
 using Ostrel.Hosting;
 using Ostrel.Resources;
+using Ostrel.Timing;
 using Velmora.ClientCore.Resources;
 using Velmora.ClientCore.Singletons;
-#if DEBUG
-using Ostrel.Timing;
-#endif
 
 namespace Velmora.ClientCore.Config;
 
@@ -14,10 +13,8 @@ public sealed class TableManager : Manager<TableManager>
 {
     private readonly Dictionary<Type, object> tables = [];
     private string tableLocation = "";
-#if DEBUG
     private int lastLook = -1;
     private bool hasTestTables;
-#endif
 
     /// <summary>Where a developer's own tables lie.</summary>
     internal static string TestFolder => Path.Combine(RunningGame.Current.Host.DataFolder, "TestConfig");
@@ -60,21 +57,21 @@ public sealed class TableManager : Manager<TableManager>
         return ResourcesManager.Instance.LoadResource<TextAsset>(tableLocation + name)?.Text;
     }
 
-    // A developer's own tables take the place of all others, but never in the players' build.
+    /// <summary>Looked for once in each frame, since they come and go while the game runs.</summary>
     private bool HasTestTables()
     {
-#if DEBUG
         if (lastLook != Clock.FrameCount)
         {
             lastLook = Clock.FrameCount;
-            hasTestTables = Directory.Exists(TestFolder);
+            LookForTestTables();
         }
 
         return hasTestTables;
-#else
-        return false;
-#endif
     }
+
+    // A developer's own tables take the place of all others, but never in the players' build.
+    [Conditional("DEBUG")]
+    private void LookForTestTables() => hasTestTables = Directory.Exists(TestFolder);
 
     private Table<T> Find<T>()
         where T : TableBase, new()
