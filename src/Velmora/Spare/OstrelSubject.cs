@@ -1,6 +1,7 @@
 using Ostrel.Scenes;
+using Velmora.ClientCore.Announcements;
 
-namespace Velmora.ClientCore.Announcements;
+namespace Velmora.Spare;
 
 /// <summary>Gives a scene object a bus of its own.</summary>
 public sealed class OstrelSubject : StageletBehaviour

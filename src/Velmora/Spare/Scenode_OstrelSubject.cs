@@ -1,7 +1,8 @@
 using Ostrel.Scenes;
+using Velmora.ClientCore.Announcements;
 using Velmora.ClientCore.Utilities;
 
-namespace Velmora.ClientCore.Announcements;
+namespace Velmora.Spare;
 
 /// <summary>Reaches the <see cref="OstrelSubject"/> of a scene object. Where there is none, nobody subscribes and nobody hears.</summary>
 public static class Scenode_OstrelSubject
