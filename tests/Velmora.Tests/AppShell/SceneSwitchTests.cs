@@ -66,5 +66,17 @@ public sealed class SceneSwitchTests : IDisposable
         Assert.Empty(game.Host.Errors);
     }
 
+    [Fact]
+    public void WhoClosesTheGameOnTheWayHasSeenNoFault()
+    {
+        VelmoraGame.Prepare();
+        StartUpWork.RunAtOnce();
+        GameBase.Instance.SwitchScene(GameBase.Scenes.Game);
+        game.Run(.1);
+        Assert.True(GameBase.Instance.IsLeaving);
+        game.Game.Dispose();
+        Assert.Empty(game.Host.Errors);
+    }
+
     private string GetVisited() => string.Join(' ', game.Host.Lines.Where(line => line.StartsWith("Info: Scene '")).Select(line => line.Split('\'')[1]));
 }

@@ -68,8 +68,8 @@ public sealed partial class GameBase : StageletSingleton<GameBase>
             (current, next) = (null, null);
             if (!hasArrived)
             {
-                // The scene can't be read, and the player is still in the old one.
-                ToastManager.Instance.HideLoadingTip2();
+                // The scene can't be read, and the player is still in the old one. Or he has closed the game.
+                ToastManager.Instance.Alive()?.HideLoadingTip2();
             }
         }
     }
