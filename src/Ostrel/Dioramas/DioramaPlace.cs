@@ -36,11 +36,16 @@ public sealed class DioramaPlace
 
     internal LitPiece? Lit { get; set; }
 
-    /// <summary>Has workers prepare what may soon stand there: then it can be seen at once.</summary>
+    /// <summary>Has workers prepare what may soon stand there: then it can be seen at once. So can what is seen there now, when it returns.</summary>
     public void Expect(IEnumerable<Piece> pieces)
     {
         _expected.Clear();
-        foreach (var piece in pieces)
+        if (Lit is { } now)
+        {
+            _expected.Add(now.Piece, Task.FromResult(now));
+        }
+
+        foreach (var piece in pieces.Where(piece => piece != Shown))
         {
             _expected[piece] = _diorama.LightAlone(piece, this, isUrgent: false);
         }

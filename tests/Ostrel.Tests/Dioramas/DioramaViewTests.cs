@@ -175,6 +175,7 @@ public sealed class DioramaViewTests : IDisposable
     {
         _game.Host.HasWorkers = true;
         DrawUntilReady();
+        var before = _table.Shown;
         var table = Make("table", new Vector3(1, .7f, 1));
         _table.Expect([table]);
         Assert.True(SpinWait.SpinUntil(() => _table.IsPrepared(table), TimeSpan.FromSeconds(10)));
@@ -183,6 +184,11 @@ public sealed class DioramaViewTests : IDisposable
         Assert.Same(table, _table.Shown);
         Assert.False(_view.IsReady);
         DrawUntilReady();
+
+        // It was only tried out.
+        _table.Piece = before;
+        _game.Frame();
+        Assert.Same(before, _table.Shown);
         Assert.Empty(_game.Host.Errors);
     }
 

@@ -33,11 +33,15 @@ public sealed class StoryTests : IDisposable
     {
         var box = ResourcesManager.Instance.LoadResource<Scenode>("ResCommon/Export/UI/Parts/TalkBox")!.Instantiate(UiRoot.Instance.mRoot).Get<TalkBox>();
         var talk = GameBase.Instance.StartRoutine(box.Say(9100001));
-        game.Game.Run(.3);
+        game.Game.Run(.6);
         for (int taps = 0; way == "tap" && taps < 3; taps++)
         {
-            Assert.NotNull(box.Line);
+            // A double click leads on by one line.
+            var line = box.Line;
+            Assert.NotNull(line);
             game.Click(box.Node);
+            game.Click(box.Node);
+            Assert.Equal(line.Dialogue_Next_ID, box.Line?.id ?? 0);
             game.Game.Run(.6);
         }
 

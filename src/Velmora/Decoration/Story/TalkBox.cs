@@ -5,6 +5,7 @@ using Ostrel.Figures;
 using Ostrel.Input;
 using Ostrel.Routines;
 using Ostrel.Scenes;
+using Ostrel.Timing;
 using Ostrel.UI;
 using Velmora.AppShell.BackKey;
 using Velmora.AppShell.Positions;
@@ -22,6 +23,9 @@ public sealed class TalkBox : StageletBehaviour, IUiElement, IPressHandler, ICli
     private const string Portraits = "ResCommon/Export/TextureRes/NPC/Default/";
     private const string LeftSide = "1";
 
+    /// <summary>Whoever taps so soon hasn't seen that somebody speaks, or has clicked twice.</summary>
+    private const double TimeToNotice = .35;
+
     /// <summary>How far below it panel and speaker wait.</summary>
     private static readonly Vector2 Below = new(0, -290);
 
@@ -34,6 +38,7 @@ public sealed class TalkBox : StageletBehaviour, IUiElement, IPressHandler, ICli
     private int speaker;
     private string mood = "";
     private float darkness;
+    private double saidAt;
 
     /// <summary>What is heard when it goes on.</summary>
     public int TapSound { get; set; } = TessalyCommonConst.OpenPanel_Sound_ID;
@@ -84,7 +89,7 @@ public sealed class TalkBox : StageletBehaviour, IUiElement, IPressHandler, ICli
 
     public void OnClick(PointerInfo pointer)
     {
-        if (Line is { } line)
+        if (Line is { } line && Clock.RealNow - saidAt >= TimeToNotice)
         {
             TessalyCommon.Instance.m_Music.PlaySound(TapSound);
             Show(TableManager.Instance.GetTableByID<TableDialogue>(line.Dialogue_Next_ID));
@@ -147,6 +152,7 @@ public sealed class TalkBox : StageletBehaviour, IUiElement, IPressHandler, ICli
             return;
         }
 
+        saidAt = Clock.RealNow;
         FirstSteps.Report(line.id);
         panel.Get<Label>("ContentTxt").Text = LocaleConfigManager.Instance.GetLocalizedString(line.Dialogue_Des);
         if (speaker != line.Dialogue_NPC && TableManager.Instance.GetTableByID<TableNPC>(line.Dialogue_NPC) is { } npc)
