@@ -6,6 +6,7 @@ namespace Ostrel.Preferences;
 /// <summary>
 /// Keeps what was read or set, and writes changes in the background, since a disk may take longer than a frame.
 /// Of several changes of a key that wait, only the last one is written, and nothing before what was set earlier: a value may tell of another one.
+/// What can't be written holds up all that follows.
 /// </summary>
 internal sealed class PreferenceCache(PreferenceFolder folder) : IFrameModule, IDisposable
 {
@@ -122,8 +123,6 @@ internal sealed class PreferenceCache(PreferenceFolder folder) : IFrameModule, I
 
     private void Write()
     {
-        var failed = new OrderedDictionary<string, string?>();
-        string? fault = null;
         while (true)
         {
             KeyValuePair<string, string?>[] changes;
@@ -131,13 +130,7 @@ internal sealed class PreferenceCache(PreferenceFolder folder) : IFrameModule, I
             {
                 if (_changes.Count == 0)
                 {
-                    foreach (var (key, value) in failed)
-                    {
-                        _changes.Add(key, value);
-                    }
-
-                    _fault = failed.Count > 0 ? fault : null;
-                    _writing = null;
+                    (_fault, _writing) = (null, null);
                     return;
                 }
 
@@ -145,13 +138,18 @@ internal sealed class PreferenceCache(PreferenceFolder folder) : IFrameModule, I
                 _changes.Clear();
             }
 
-            foreach (var (key, value) in changes)
+            if (Try(() => folder.Write(changes, isPatient: _fault == null)) is { } fault)
             {
-                failed.Remove(key);
-                if (Try(() => folder.Write(key, value, isPatient: (fault ?? _fault) == null)) is { } found)
+                lock (_changes)
                 {
-                    fault = found;
-                    failed.Add(key, value);
+                    // What was set meanwhile comes after them, and holds.
+                    foreach (var (key, value) in changes.Where(change => !_changes.ContainsKey(change.Key)).Reverse())
+                    {
+                        _changes.Insert(0, key, value);
+                    }
+
+                    (_fault, _writing) = (fault, null);
+                    return;
                 }
             }
         }

@@ -12,6 +12,9 @@ internal sealed class PreferenceFolder(string folder, bool isLasting)
 {
     private const int SumLength = 16;
 
+    /// <summary>Added to the name of a file for what is to take its place. Once that is whole, it counts.</summary>
+    private const string Next = ".new";
+
     /// <summary>Virus scanners and backup programs hold a file for a moment; in milliseconds. What can't be read then counts as lost.</summary>
     private const int PatienceToRead = 2000;
     private const int PatienceToWrite = 500;
@@ -22,40 +25,71 @@ internal sealed class PreferenceFolder(string folder, bool isLasting)
     public string? Read(string key)
     {
         string path = PathOf(key);
+        if (File.Exists(path + Next) && TryRead(path + Next, out _) is { } next)
+        {
+            TryReplace(path, patience: 0);
+            return next;
+        }
+
         if (!File.Exists(path))
         {
             return null;
         }
 
-        string fault = "damaged";
-        try
+        if (TryRead(path, out string fault) is { } value)
         {
-            byte[] content = [];
-            WhenFree(() => content = File.ReadAllBytes(path), PatienceToRead);
-            if (content.Length >= SumLength && Sum(content.AsSpan(SumLength)).SequenceEqual(content.AsSpan(0, SumLength)))
-            {
-                return Encoding.UTF8.GetString(content.AsSpan(SumLength));
-            }
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            fault = error.Message;
+            return value;
         }
 
         File.Move(path, path + ".damaged", overwrite: true);
         throw new InvalidDataException($"The preference '{key}' can't be read and has been put aside: {fault}");
     }
 
-    /// <param name="key">Any text.</param>
-    /// <param name="value">Null deletes it.</param>
+    /// <summary>Writes all of them or, when there is no room for one, none: a value may tell of another one.</summary>
+    /// <param name="values">By their keys, which may be any text. Null deletes one.</param>
     /// <param name="isPatient">Whether it is tried for a while. Without that a full disk would hold up everything that is to be written.</param>
-    public void Write(string key, string? value, bool isPatient) => WhenFree(() => Write(PathOf(key), value), isPatient ? PatienceToWrite : 0);
+    public void Write(IReadOnlyCollection<KeyValuePair<string, string?>> values, bool isPatient)
+    {
+        int patience = isPatient ? PatienceToWrite : 0;
+        WhenFree(() => Directory.CreateDirectory(folder), patience);
+        var written = new List<string>();
+        try
+        {
+            foreach (var (key, value) in values)
+            {
+                if (value != null)
+                {
+                    written.Add(PathOf(key) + Next);
+                    WhenFree(() => WriteFile(written[^1], value), patience);
+                }
+            }
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            written.ForEach(File.Delete);
+            throw;
+        }
+
+        foreach (var (key, value) in values)
+        {
+            string path = PathOf(key);
+            if (value != null)
+            {
+                TryReplace(path, patience);
+            }
+            else
+            {
+                WhenFree(() => File.Delete(path), patience);
+                File.Delete(path + Next);
+            }
+        }
+    }
 
     public void DeleteAll(string[] except)
     {
         if (Directory.Exists(folder))
         {
-            foreach (string path in Directory.GetFiles(folder).Except(except.Select(PathOf)))
+            foreach (string path in Directory.GetFiles(folder).Except(except.Select(PathOf).SelectMany(static path => (string[])[path, path + Next])))
             {
                 File.Delete(path);
             }
@@ -80,34 +114,45 @@ internal sealed class PreferenceFolder(string folder, bool isLasting)
         }
     }
 
-    /// <summary>Writes beside the old value first: whenever this is interrupted, one of the two is there, whole.</summary>
-    private void Write(string path, string? value)
+    private static string? TryRead(string path, out string fault)
     {
-        Directory.CreateDirectory(folder);
-        if (value == null)
-        {
-            File.Delete(path);
-            return;
-        }
-
-        byte[] content = Encoding.UTF8.GetBytes(value);
+        fault = "damaged";
         try
         {
-            using (var file = new FileStream(path + ".new", FileMode.Create, FileAccess.Write))
+            byte[] content = [];
+            WhenFree(() => content = File.ReadAllBytes(path), PatienceToRead);
+            if (content.Length >= SumLength && Sum(content.AsSpan(SumLength)).SequenceEqual(content.AsSpan(0, SumLength)))
             {
-                file.Write(Sum(content));
-                file.Write(content);
-                file.Flush(flushToDisk: isLasting);
+                return Encoding.UTF8.GetString(content.AsSpan(SumLength));
             }
-
-            File.Move(path + ".new", path, overwrite: true);
         }
-        catch (IOException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // On a full disk half a value would take the room of others.
-            File.Delete(path + ".new");
-            throw;
+            fault = error.Message;
         }
+
+        return null;
+    }
+
+    /// <summary>While another program holds one of the two files, the new one stays beside the old one.</summary>
+    private static void TryReplace(string path, int patience)
+    {
+        try
+        {
+            WhenFree(() => File.Move(path + Next, path, overwrite: true), patience);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+        }
+    }
+
+    private void WriteFile(string path, string value)
+    {
+        byte[] content = Encoding.UTF8.GetBytes(value);
+        using var file = new FileStream(path, FileMode.Create, FileAccess.Write);
+        file.Write(Sum(content));
+        file.Write(content);
+        file.Flush(flushToDisk: isLasting);
     }
 
     private static ReadOnlySpan<byte> Sum(ReadOnlySpan<byte> content) =>

@@ -55,10 +55,59 @@ public sealed class PreferenceTests : IDisposable
     {
         PreferenceStore.Set("busy", new string('x', 5_000_000));
         PreferenceStore.Set("note", "the first game is with the server");
-        PreferenceStore.Set("game", "the second one");
+        PreferenceStore.Set("game", new string('2', 5_000_000));
         PreferenceStore.Set("note", "the second game is with the server");
         PreferenceStore.Save();
         Assert.True(File.GetLastWriteTimeUtc(FileOf("note")) > File.GetLastWriteTimeUtc(FileOf("game")));
+    }
+
+    /// <summary>A nearly full disk has room for a note and not for the game that it tells of.</summary>
+    [Fact]
+    public void NothingOvertakesWhatCannotBeWritten()
+    {
+        PreferenceStore.Set("game", "the first one");
+        PreferenceStore.Set("note", "the first game is with the server");
+        PreferenceStore.Save();
+        string obstacle = FileOf("game") + ".new";
+        Directory.CreateDirectory(obstacle);
+        foreach (string which in (string[])["second", "third"])
+        {
+            PreferenceStore.Set("game", $"the {which} one");
+            PreferenceStore.Set("note", $"the {which} game is with the server");
+            PreferenceStore.Save();
+            Assert.EndsWith("the first game is with the server", File.ReadAllText(FileOf("note")));
+        }
+
+        PreferenceStore.Set("game", "the fourth one");
+        PreferenceStore.Save();
+        Assert.EndsWith("the first game is with the server", File.ReadAllText(FileOf("note")));
+
+        Directory.Delete(obstacle);
+        Restart();
+        Assert.Equal(("the fourth one", "the third game is with the server"), (PreferenceStore.GetText("game"), PreferenceStore.GetText("note")));
+    }
+
+    /// <summary>As when another program holds it for long.</summary>
+    [Fact]
+    public void AFileThatCannotBeReplacedHoldsUpNothing()
+    {
+        PreferenceStore.Set("held", "old");
+        PreferenceStore.Save();
+        string file = FileOf("held");
+        File.Delete(file);
+        Directory.CreateDirectory(file);
+        PreferenceStore.Set("held", "new");
+        PreferenceStore.Set("other", "new");
+        Restart();
+        Assert.Equal(("new", "new"), (PreferenceStore.GetText("held"), PreferenceStore.GetText("other")));
+
+        Directory.Delete(file);
+        Restart();
+        Assert.Equal("new", PreferenceStore.GetText("held"));
+        PreferenceStore.Delete("held");
+        Restart();
+        Assert.False(PreferenceStore.Has("held"));
+        Assert.Empty(_host.Errors);
     }
 
     [Fact]

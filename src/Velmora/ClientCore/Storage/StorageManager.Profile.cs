@@ -1,5 +1,4 @@
 using Google.Protobuf;
-using Ostrel.Preferences;
 using Ostrel.Scenes;
 using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Announcements;
@@ -32,7 +31,7 @@ public sealed partial class StorageManager
         {
             field = value;
             DebugUtil.Log("[storage] changed remote_verion_ack to {0}", value);
-            WriteRemoteVersion(RemoteVersionAckKey, value);
+            WriteVersion(RemoteVersionAckKey, value);
         }
     }
 
@@ -44,7 +43,7 @@ public sealed partial class StorageManager
         {
             field = value;
             DebugUtil.Log("[storage] changed remote_verion_local to {0}", value);
-            WriteRemoteVersion(RemoteVersionLocalKey, value);
+            WriteVersion(RemoteVersionLocalKey, value);
         }
     }
 
@@ -132,15 +131,6 @@ public sealed partial class StorageManager
                 DebugUtil.Log($"upload profile error {code}   {text}");
                 OnRefused(code, reply?.Profile, callback: null);
             });
-    }
-
-    /// <summary>A nearly full disk has room for a number and not for the game. The next start would take its old save for what the server holds.</summary>
-    private static void WriteRemoteVersion(string key, ulong version)
-    {
-        if (!PreferenceStore.IsFailing)
-        {
-            WriteVersion(key, version);
-        }
     }
 
     private void TryUpload()

@@ -6,7 +6,6 @@ using Velmora.ClientCore.Utilities;
 using Velmora.Net.Calls;
 using Velmora.Tests.Net;
 using VornixSDK.Network.API.Protocol;
-using File = System.IO.File;
 
 namespace Velmora.Tests.ClientCore.Storage;
 
@@ -153,10 +152,8 @@ public sealed class ServerCopyTests : IDisposable
         OnlineGame.Coins = 5;
         online.Game.Run(12);
         PreferenceStore.Save();
-        string file = Directory.GetFiles(Path.Combine(online.Game.Host.DataFolder, "Preferences"), "StorageData-*").Single();
-        byte[] old = File.ReadAllBytes(file);
-        File.Delete(file);
-        Directory.CreateDirectory(file);
+        string obstacle = Directory.GetFiles(Path.Combine(online.Game.Host.DataFolder, "Preferences"), "StorageData-*").Single() + ".new";
+        Directory.CreateDirectory(obstacle);
         for (int coins = 6; coins < 9; coins++)
         {
             OnlineGame.Coins = coins;
@@ -166,11 +163,7 @@ public sealed class ServerCopyTests : IDisposable
 
         online.Game.Leave();
         AssertCopied();
-        online.Restart(() =>
-        {
-            Directory.Delete(file);
-            File.WriteAllBytes(file, old);
-        });
+        online.Restart(() => Directory.Delete(obstacle));
         Assert.Equal(5, OnlineGame.Coins);
         for (int i = 0; i < (playsOffline ? 20 : 0); i++)
         {
