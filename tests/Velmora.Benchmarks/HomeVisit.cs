@@ -10,7 +10,6 @@ using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.Decoration.Chapters;
 using Velmora.Protocol;
-using Velmora.Server;
 using Velmora.Server.InGame;
 using Velmora.StartUp;
 
@@ -36,8 +35,8 @@ internal sealed class HomeVisit : IFrameModule
             return 1;
         }
 
-        using var server = new ServerInGame(() => new GameServer(
-            Path.Combine(host.DataFolder, "Server"), DevelopmentSecret.Value, () => host.WallClock.UtcNow, static _ => { }));
+        using var server = new ServerInGame(
+            Path.Combine(host.DataFolder, "Server"), DevelopmentSecret.Value, () => host.WallClock.UtcNow, static _ => { });
         host.Run(() =>
         {
             VelmoraGame.Start(server);

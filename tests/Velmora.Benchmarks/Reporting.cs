@@ -7,7 +7,6 @@ using Velmora.ClientCore.Storage;
 using Velmora.Decoration.Chapters;
 using Velmora.Net.Account;
 using Velmora.Protocol;
-using Velmora.Server;
 using Velmora.Server.InGame;
 using Velmora.StartUp;
 using VornixSDK.Network.API.Protocol;
@@ -28,7 +27,7 @@ public sealed class Reporting : Benchmark
         try
         {
             using var game = new WindowlessGame(ContentLocation.Find());
-            using var server = new ServerInGame(() => new GameServer(folder, DevelopmentSecret.Value, static () => DateTime.UtcNow, static line => throw new InvalidOperationException(line)));
+            using var server = new ServerInGame(folder, DevelopmentSecret.Value, static () => DateTime.UtcNow, static line => throw new InvalidOperationException(line));
             SdkContext.Current.OwnServer = server;
             VelmoraGame.Prepare();
             StartUpWork.RunAtOnce();

@@ -36,13 +36,15 @@ public sealed class Serving : Benchmark
     }
 
     private static GameServer Open(string folder) =>
-        new(folder, DevelopmentSecret.Value, static () => DateTime.UtcNow, static line => throw new InvalidOperationException(line));
+        new(folder, DevelopmentSecret.Value, static () => DateTime.UtcNow, Fail);
+
+    private static void Fail(string line) => throw new InvalidOperationException(line);
 
     /// <summary>The largest call of all: the copy of the saved game that goes out every ten seconds.</summary>
     private static double TimeCall(string folder, int times)
     {
         using var game = new WindowlessGame(ContentLocation.Find());
-        using var server = new ServerInGame(() => Open(folder));
+        using var server = new ServerInGame(folder, DevelopmentSecret.Value, static () => DateTime.UtcNow, Fail);
         SdkContext.Current.OwnServer = server;
         VelmoraGame.Prepare();
         StartUpWork.InitStorage();

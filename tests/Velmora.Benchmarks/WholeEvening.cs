@@ -1,7 +1,6 @@
 using Ostrel.Desktop;
 using Ostrel.Hosting;
 using Velmora.Protocol;
-using Velmora.Server;
 using Velmora.Server.InGame;
 using Velmora.StartUp;
 
@@ -48,8 +47,8 @@ public sealed class WholeEvening : Benchmark
     private static EveningScript Play(string name, EveningScript script)
     {
         using var host = new RaylibHost(name);
-        using var server = new ServerInGame(() => new GameServer(
-            Path.Combine(host.DataFolder, "Server"), DevelopmentSecret.Value, () => host.WallClock.UtcNow, static _ => { }));
+        using var server = new ServerInGame(
+            Path.Combine(host.DataFolder, "Server"), DevelopmentSecret.Value, () => host.WallClock.UtcNow, static _ => { });
         script.Watch(host);
         host.Run(() =>
         {

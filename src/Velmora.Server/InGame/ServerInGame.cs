@@ -7,13 +7,20 @@ namespace Velmora.Server.InGame;
 
 /// <summary>
 /// The server as a part of the game: takes the place of the network below an <see cref="HttpClient"/> and gets the very same bytes. It opens its
-/// database at the first call, on the thread of that call.
+/// database at the first call, on the thread of that call. While that fails, the game plays on without it.
 /// </summary>
-public sealed class ServerInGame(Func<GameServer> open) : HttpMessageHandler
+/// <param name="folder">Holds the database.</param>
+/// <param name="secret">Shared with the game.</param>
+/// <param name="clock">Gives the time of the world (UTC).</param>
+/// <param name="log">Takes what goes wrong here.</param>
+public sealed class ServerInGame(string folder, string secret, Func<DateTime> clock, Action<string> log) : HttpMessageHandler
 {
+    /// <summary>A virus scanner or a backup program may hold the database for a while. To try may take long itself, so not every call does.</summary>
+    private static readonly TimeSpan PauseAfterFailure = TimeSpan.FromSeconds(20);
+
     private readonly Lock opening = new();
     private GameServer? server;
-    private bool hasFailed;
+    private DateTime? failedAt;
     private bool isOver;
 
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
@@ -47,19 +54,31 @@ public sealed class ServerInGame(Func<GameServer> open) : HttpMessageHandler
         lock (opening)
         {
             ObjectDisposedException.ThrowIf(isOver, this);
-            if (server == null)
-            {
-                // Where it can't write, it couldn't the next time either: one error tells so, and the game plays on without it.
-                if (hasFailed)
-                {
-                    throw new HttpRequestException("The server could not be opened.");
-                }
+            return server ??= Open();
+        }
+    }
 
-                hasFailed = true;
-                server = open();
+    private GameServer Open()
+    {
+        // The player may have set his clock back.
+        if (failedAt is { } last && (clock() - last).Duration() < PauseAfterFailure)
+        {
+            throw new HttpRequestException("The server could not be opened.");
+        }
+
+        try
+        {
+            return new GameServer(folder, secret, clock, log);
+        }
+        catch (Exception error)
+        {
+            if (failedAt == null)
+            {
+                log($"The game plays without its server until that can be opened: {error}");
             }
 
-            return server;
+            failedAt = clock();
+            throw new HttpRequestException("The server can't be opened.", error);
         }
     }
 }

@@ -6,6 +6,7 @@ using Velmora.ClientCore.Storage.Records;
 using Velmora.Net.Account;
 using Velmora.Net.Calls;
 using VornixSDK.Network.API.Protocol;
+using File = System.IO.File;
 
 namespace Velmora.Tests.Net;
 
@@ -124,6 +125,22 @@ public sealed class AccountTests : IDisposable
         online.LogIn();
         online.Game.Run(1);
         Assert.Equal(("logged in, created", LoginStatus.LOGIN), (online.TakeNews(), Status));
+    }
+
+    /// <summary>A virus scanner or a backup program holds its database.</summary>
+    [Fact]
+    public void AServerThatCannotOpenAtFirstIsThereLater()
+    {
+        string folder = Path.Combine(online.Game.Host.DataFolder, "Server");
+        File.WriteAllText(folder, "in the way");
+        online.LogIn();
+        online.Game.Run(100);
+        Assert.Equal(("login failed", LoginStatus.LOGOUT), (online.TakeNews(), Status));
+        Assert.Single(online.Game.Host.Lines, static line => line.StartsWith("The game plays without its server", StringComparison.Ordinal));
+
+        File.Delete(folder);
+        online.Game.Run(60);
+        Assert.Equal(("created", LoginStatus.LOGIN), (online.TakeNews(), Status));
     }
 
     /// <summary>Such as a purchase, while the computer slept or the server lost its data.</summary>

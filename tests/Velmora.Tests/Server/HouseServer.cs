@@ -27,8 +27,8 @@ internal sealed class HouseServer : DelegatingHandler
     /// <param name="host">The computer on which the game runs.</param>
     /// <param name="other">The line of another computer to the same server; null for a server of its own.</param>
     public HouseServer(WindowlessHost host, HouseServer? other = null)
-        : base(other?.InnerHandler ?? new ServerInGame(() => new GameServer(
-            Path.Combine(host.DataFolder, "Server"), DevelopmentSecret.Value, () => host.Clock.UtcNow, host.Lines.Add))) =>
+        : base(other?.InnerHandler ?? new ServerInGame(
+            Path.Combine(host.DataFolder, "Server"), DevelopmentSecret.Value, () => host.Clock.UtcNow, host.Lines.Add)) =>
         folder = other?.folder ?? Path.Combine(host.DataFolder, "Server");
 
     /// <summary>Whether requests arrive.</summary>
