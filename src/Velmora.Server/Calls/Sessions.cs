@@ -12,10 +12,17 @@ internal sealed class Sessions(ServerContext context)
 {
     private static readonly long TokenLife = (long)TimeSpan.FromHours(1).TotalMilliseconds;
 
+    /// <summary>For how long a game that comes back hears that somebody has taken its place. Later it is just logged in again.</summary>
+    private static readonly long ReplacedLife = (long)TimeSpan.FromDays(365).TotalMilliseconds;
+
     public (string Token, string RefreshToken) Open(long player)
     {
         var (token, refreshToken) = (ServerContext.CreateKey(), ServerContext.CreateKey());
-        context.Database.Write($"INSERT OR IGNORE INTO replaced_sessions SELECT refresh_token FROM sessions WHERE player = {player}");
+        context.Database.Write($"""
+            INSERT OR IGNORE INTO replaced_sessions (refresh_token, replaced_at)
+            SELECT refresh_token, {context.Now} FROM sessions WHERE player = {player}
+            """);
+        context.Database.Write($"DELETE FROM replaced_sessions WHERE replaced_at < {context.Now - ReplacedLife}");
         context.Database.Write($"""
             INSERT OR REPLACE INTO sessions (player, token, ends_at, refresh_token)
             VALUES ({player}, {Digest(token)}, {context.Now + TokenLife}, {Digest(refreshToken)})

@@ -112,6 +112,19 @@ internal sealed class Database : IDisposable
         File.Delete(database + "-shm");
     }
 
+    private static bool Try(Action work)
+    {
+        try
+        {
+            work();
+            return true;
+        }
+        catch (SqliteException error) when (error.SqliteErrorCode != SQLitePCL.raw.SQLITE_FULL)
+        {
+            return false;
+        }
+    }
+
     private T Do<T>(Func<T> work)
     {
         Write($"BEGIN IMMEDIATE");
@@ -193,32 +206,29 @@ internal sealed class Database : IDisposable
     /// <summary>Table by table: a report that can't be read must not cost anybody his game.</summary>
     private void TakeOver(string damaged)
     {
-        if (!TryExecute($"ATTACH DATABASE '{damaged.Replace("'", "''", StringComparison.Ordinal)}' AS old"))
+        if (!Try(() => Execute($"ATTACH DATABASE '{damaged.Replace("'", "''", StringComparison.Ordinal)}' AS old")))
         {
             return;
         }
 
         foreach (string table in Read($"SELECT name FROM main.sqlite_schema WHERE type = 'table'", static row => row.GetString(0)))
         {
-            // Rows that have lost a value are left out. Without a condition SQLite would copy the indexes, too, and stop at a damaged one.
-            if (!TryExecute($"INSERT OR IGNORE INTO main.{table} SELECT * FROM old.{table} WHERE true"))
+            if (!Try(() => TakeOverTable(table)))
             {
                 log($"The server's '{table}' are lost.");
             }
         }
     }
 
-    private bool TryExecute(string sql)
+    private void TakeOverTable(string table)
     {
-        try
-        {
-            Execute(sql);
-            return true;
-        }
-        catch (SqliteException error) when (error.SqliteErrorCode != SQLitePCL.raw.SQLITE_FULL)
-        {
-            return false;
-        }
+        // An older or a newer server may have written the old one.
+        string columns = string.Join(", ", Read(
+            $"SELECT name FROM pragma_table_info({table}, 'main') WHERE name IN (SELECT name FROM pragma_table_info({table}, 'old'))",
+            static row => row.GetString(0)));
+
+        // Rows that have lost a value are left out. Without a condition SQLite would copy the indexes, too, and stop at a damaged one.
+        Execute($"INSERT OR IGNORE INTO main.{table} ({columns}) SELECT {columns} FROM old.{table} WHERE true");
     }
 
     private void Execute(string sql)

@@ -26,5 +26,9 @@ internal static class Schema
         CREATE TABLE replaced_sessions (refresh_token TEXT PRIMARY KEY) WITHOUT ROWID;
         CREATE TABLE early_events (number INTEGER PRIMARY KEY, event BLOB NOT NULL);
         """,
+        """
+        ALTER TABLE replaced_sessions ADD COLUMN replaced_at INTEGER NOT NULL DEFAULT 0;
+        UPDATE replaced_sessions SET replaced_at = 1000 * strftime('%s', 'now');
+        """,
     ];
 }

@@ -32,6 +32,14 @@ public sealed class AccountCallTests : IDisposable
         Assert.Equal(player.Login.PlayerId, elsewhere.Login.PlayerId);
         Assert.Equal((ErrorCode.TokenExpireError, ErrorCode.RefreshTokenExpireError), (player.Try<SListMail>(new CListMail()), player.Refresh()));
         Assert.Equal(ErrorCode.Success, elsewhere.Try<SListMail>(new CListMail()));
+
+        // Who comes back after so long is just logged in again.
+        home.Time += TimeSpan.FromDays(300);
+        home.LogInByFacebook("Anna");
+        Assert.Equal(ErrorCode.RefreshTokenExpireError, player.Refresh());
+        home.Time += TimeSpan.FromDays(100);
+        home.LogInByFacebook("Ben");
+        Assert.Equal((ErrorCode.TokenExpireError, ErrorCode.RefreshTokenExpireError), (player.Refresh(), elsewhere.Refresh()));
     }
 
     [Fact]

@@ -234,15 +234,6 @@ public sealed class CallTests : IDisposable
         Assert.Equal(2, lostGames);
         Assert.True(File.Exists(file + ".damaged"));
 
-        void Change(string sql)
-        {
-            using var database = new SqliteConnection($"Data Source={file};Pooling=False");
-            database.Open();
-            using var command = database.CreateCommand();
-            command.CommandText = sql;
-            command.ExecuteNonQuery();
-        }
-
         static IEnumerable<ErrorCode> Play(Visitor player) =>
         [
             player.Try<SPreparePayment>(new CPreparePayment { ProductId = "coins" }),
@@ -252,6 +243,25 @@ public sealed class CallTests : IDisposable
             player.Try<SSendUserComplainMessage>(new CSendUserComplainMessage { Message = new UserComplainMessage { Message = "hello" } }),
             player.Try<SSendEvents>(new CSendEvents { BiEvents = { new BiEvent { Common = new BiEvent.Types.Common() } } }),
         ];
+    }
+
+    /// <summary>Whatever was added to its tables or is still to be added, as an older or a newer server has left it.</summary>
+    [Theory]
+    [InlineData("ALTER TABLE players ADD COLUMN hair TEXT")]
+    [InlineData("ALTER TABLE players DROP COLUMN read_reply")]
+    public void ADamagedDatabaseOfAnotherServerKeepsItsPlayers(string change)
+    {
+        home.LogIn("sofa");
+        ulong player = home.LogIn("desk").Login.PlayerId;
+        home.Restart(() =>
+        {
+            Change(change);
+
+            // An index that lacks its rows.
+            Change("PRAGMA writable_schema = ON; UPDATE sqlite_schema SET rootpage = (SELECT rootpage FROM sqlite_schema WHERE name = 'messages_of') WHERE name = 'payments_of'");
+        });
+        Assert.True(File.Exists(Path.Combine(home.Folder, "server.db.damaged")));
+        Assert.Equal(player, home.LogIn("desk").Login.PlayerId);
     }
 
     /// <summary>Anybody may send reports, so none of them can keep others from being read, or fill the disk.</summary>
@@ -264,6 +274,15 @@ public sealed class CallTests : IDisposable
         home.Ask<SSendEvents>(new CSendEvents { BiEvents = { new BiEvent(), Report("never", ulong.MaxValue), broken, Report(new string('x', 5000)), Report("early", 1) } });
         home.LogIn("desk").Get<SSendEvents>(new CSendEvents { BiEvents = { Report("late", 2), Report(new string('x', 5000), 3), Report(new string('x', 200_000), 4) } });
         Assert.Equal(["early", "late", new string('x', 5000)], home.Server.Reports.Read().Select(static line => line.Text));
+    }
+
+    private void Change(string sql)
+    {
+        using var database = new SqliteConnection($"Data Source={Path.Combine(home.Folder, "server.db")};Pooling=False");
+        database.Open();
+        using var command = database.CreateCommand();
+        command.CommandText = sql;
+        command.ExecuteNonQuery();
     }
 
     private static Profile Copy(ulong version) => new() { Json = $$"""{ "StorageCommon": { "name": "{{version}}" } }""", Version = version };
