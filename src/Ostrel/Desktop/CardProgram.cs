@@ -48,6 +48,17 @@ internal sealed unsafe class CardProgram : Lease
         }
     }
 
+    public void Set(string name, ReadOnlySpan<int> values)
+    {
+        if (Find(name) is >= 0 and var place)
+        {
+            fixed (int* first = values)
+            {
+                Rlgl.SetUniform(place, first, (int)ShaderUniformDataType.Int, values.Length);
+            }
+        }
+    }
+
     public void SetSampler(string name, int slot)
     {
         if (Find(name) is >= 0 and var place)

@@ -6,23 +6,23 @@ namespace Ostrel.Desktop;
 /// <summary>Draws sprites, texts and particles.</summary>
 internal sealed class QuadPainter : IDisposable
 {
-    private const int StillSlot = Batch.MostPages;
+    private const int StillSlot = PageSlots.Count;
     private const int MovingSlot = StillSlot + 1;
 
     /// <summary>As many pictures as a draw call can need.</summary>
     public const int Slots = MovingSlot + 1;
 
     private readonly Textures _textures;
-    private readonly bool _isSoftware;
+    private readonly PageSlots _slots;
     private readonly QuadStream _quads = new();
     private readonly CardProgram _usual;
     private readonly CardProgram _behind;
 
     public QuadPainter(CardStore store, Textures textures, bool isSoftware)
     {
-        (_textures, _isSoftware) = (textures, isSoftware);
-        _usual = Compile(store, hasForeground: false);
-        _behind = Compile(store, hasForeground: true);
+        (_textures, _slots) = (textures, new PageSlots(textures, hasKinds: isSoftware));
+        _usual = Compile(store, isSoftware, hasForeground: false);
+        _behind = Compile(store, isSoftware, hasForeground: true);
         _behind.SetSampler("still", StillSlot);
         _behind.SetSampler("moving", MovingSlot);
     }
@@ -38,32 +38,17 @@ internal sealed class QuadPainter : IDisposable
 
     public void Draw(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<Page> pages, Foreground? foreground)
     {
-        foreach (var page in pages)
-        {
-            _textures.Get(page);
-        }
-
-        for (int i = 0; i < pages.Length; i++)
-        {
-            _textures.Bind(i, pages[i]);
-        }
-
-        // A driver that draws with the processor compiles the shader anew for each mixture of textures, and an empty slot makes another one.
-        for (int i = pages.Length; i < Batch.MostPages && _isSoftware; i++)
-        {
-            _textures.Bind(i, pages[0]);
-        }
-
+        _slots.Bind(pages);
         if (foreground is { Still: { Distances: { } distances } still, Moving: var moving })
         {
             _textures.Get(moving.Distances ?? distances);
-            _behind.Use();
+            Use(_behind);
             Bind(StillSlot, still, distances);
             Bind(MovingSlot, moving, moving.Distances ?? distances);
         }
         else
         {
-            _usual.Use();
+            Use(_usual);
         }
 
         _quads.Draw(vertices);
@@ -76,16 +61,22 @@ internal sealed class QuadPainter : IDisposable
         _quads.Dispose();
     }
 
-    private CardProgram Compile(CardStore store, bool hasForeground)
+    private static CardProgram Compile(CardStore store, bool isSoftware, bool hasForeground)
     {
-        var program = CardProgram.Compile(store, QuadShader.GetVertex(hasForeground), QuadShader.GetFragment(_isSoftware, hasForeground));
+        var program = CardProgram.Compile(store, QuadShader.GetVertex(hasForeground), QuadShader.GetFragment(isSoftware, hasForeground));
         program.Use();
-        for (int i = 0; i < Batch.MostPages; i++)
+        for (int i = 0; i < PageSlots.Count; i++)
         {
             program.SetSampler($"pages[{i}]", i);
         }
 
         return program;
+    }
+
+    private void Use(CardProgram program)
+    {
+        program.Use();
+        program.Set("slots", _slots.OfPages);
     }
 
     /// <summary>The names stand there in full, so that none has to be put together in each frame.</summary>

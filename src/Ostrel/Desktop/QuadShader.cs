@@ -12,6 +12,7 @@ internal static class QuadShader
         layout(location = 2) in vec4 ink;
         layout(location = 3) in vec3 page; // its number, 1 for grey, and how far away it is
         uniform mat4 projection;
+        uniform int slots[8]; // where each page is bound
         out vec2 place;
         out vec4 shade;
         flat out int number;
@@ -25,7 +26,7 @@ internal static class QuadShader
         {
             place = source;
             shade = ink;
-            number = int(page.x);
+            number = slots[int(page.x)];
             grey = page.y;
         #ifdef FOREGROUND
             spot = position;
@@ -40,7 +41,7 @@ internal static class QuadShader
         in vec4 shade;
         flat in int number;
         flat in float grey;
-        uniform sampler2D pages[8];
+        uniform sampler2D pages[12];
         out vec4 pixel;
 
         #ifdef FOREGROUND

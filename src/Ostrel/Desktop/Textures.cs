@@ -28,6 +28,9 @@ internal sealed class Textures(CardStore store, bool isSoftware)
         Rlgl.TextureParameters(texture, shrink, hasMipmaps ? linearBetweenMipmaps : linear);
     }
 
+    /// <summary>Whether a page has smaller halves on the card.</summary>
+    public static bool HasHalves(Page page) => page.IsScaled && page.Target == null;
+
     /// <summary>
     /// All pages of a draw call have to be fetched with <see cref="Get"/> before the first one is bound: taking one over to
     /// the card may unbind others.

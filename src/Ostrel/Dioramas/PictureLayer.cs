@@ -8,8 +8,11 @@ namespace Ostrel.Dioramas;
 /// <summary>A drawn picture, or a part of one.</summary>
 internal sealed class PictureLayer
 {
-    /// <summary>Sizes are rounded up to this, so that a window that grows slowly doesn't need new memory all the time.</summary>
-    private const float Grain = 256;
+    /// <summary>
+    /// Sizes are rounded up to this, so that a window that grows slowly doesn't need new memory all the time. No multiple is a power of two:
+    /// some drivers would compile a shader anew for those.
+    /// </summary>
+    private const float Grain = 192;
 
     private RenderTarget? _target;
     private bool _hasRemains;

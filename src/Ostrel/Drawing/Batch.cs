@@ -13,7 +13,7 @@ public sealed class Batch(IGraphics graphics)
     public const int MostQuads = 8192;
 
     /// <summary>For plain shapes, when no page is bound that could serve.</summary>
-    private readonly Page _white = new(4, 4, [.. Enumerable.Repeat((byte)255, 4 * 4 * 4)]) { IsScaled = false };
+    private readonly Page _white = new(3, 3, [.. Enumerable.Repeat((byte)255, 3 * 3 * 4)]) { IsScaled = false };
 
     private readonly Vertex[] _vertices = new Vertex[MostQuads * 4];
     private readonly Page[] _pages = new Page[MostPages];

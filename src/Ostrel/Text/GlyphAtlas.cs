@@ -8,7 +8,8 @@ namespace Ostrel.Text;
 /// <summary>Keeps the glyphs that have been drawn on shared pages. When these are full, it begins anew.</summary>
 public sealed class GlyphAtlas
 {
-    private const int PageSize = 1024;
+    /// <summary>No power of two: like all other pages, so that every driver draws them with the same shader.</summary>
+    private const int PageSize = 1020;
     private const int MostPages = 6;
 
     private static readonly PerGame<GlyphAtlas> Slot = new(() => new GlyphAtlas());
