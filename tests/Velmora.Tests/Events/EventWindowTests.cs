@@ -75,9 +75,11 @@ public sealed class EventWindowTests : IDisposable
 
     /// <summary>The window goes, and the player hears why. What he has earned is his.</summary>
     [Theory]
-    [InlineData(EActivityType.OPS_EVENT_TYPE_WIN_STREAK, PopName.GameWinStreekLevePanel, PopName.GameWinStreekClosePanel)]
-    [InlineData(EActivityType.OPS_EVENT_TYPE_ONE_TIME_PASS, PopName.GameOnePassPanel, PopName.GameOnePassClosePanel)]
-    public void AnEventEndsWhileItsWindowIsOpen(EActivityType type, PopName window, PopName end)
+    [InlineData(EActivityType.OPS_EVENT_TYPE_WIN_STREAK, PopName.GameWinStreekLevePanel, PopName.GameWinStreekClosePanel, false)]
+    [InlineData(EActivityType.OPS_EVENT_TYPE_WIN_STREAK, PopName.GameWinStreekLevePanel, PopName.GameWinStreekClosePanel, true)]
+    [InlineData(EActivityType.OPS_EVENT_TYPE_ONE_TIME_PASS, PopName.GameOnePassPanel, PopName.GameOnePassClosePanel, false)]
+    [InlineData(EActivityType.OPS_EVENT_TYPE_ONE_TIME_PASS, PopName.GameOnePassPanel, PopName.GameOnePassClosePanel, true)]
+    public void AnEventEndsWhileItsWindowIsOpen(EActivityType type, PopName window, PopName end, bool homeNoticesFirst)
     {
         _game.Activities.Add(EventGame.CreateActivity(type, "1", TimeSpan.Zero, TimeSpan.FromMinutes(1), """{"playerMinLevel": 1}"""));
         _game.Fetch();
@@ -93,6 +95,12 @@ public sealed class EventWindowTests : IDisposable
         EventGame.PlayLevel(LevelResult.Won);
         EventGame.PlayLevel(LevelResult.Won);
         Assert.Equal($"{window}", WindowGame.Shown);
+
+        if (homeNoticesFirst)
+        {
+            Streak.DeActiveWinStreek();
+            Pass.DisActive();
+        }
 
         _game.Pass(TimeSpan.FromMinutes(1));
         Assert.Equal("", WindowGame.Shown);

@@ -54,7 +54,7 @@ public static class EventNotices
         Pass.Report(OpsEventAction.PopMain, Pass.NotReceivedrewardCount().ToString(CultureInfo.InvariantCulture), isAuto);
         var ladder = PopWindowBuilder.Pop(PopName.GameOnePassPanel);
         yield return ladder;
-        PlayIfWanted(ladder);
+        yield return Wait.For(GoOn(ladder, HomePopup.OneTimePassClose));
     }
 
     public static IEnumerator<Wait> DoShowWinStreakClose()
@@ -80,7 +80,7 @@ public static class EventNotices
     {
         var steps = PopWindowBuilder.Pop(PopName.GameWinStreekLevePanel, false);
         yield return steps;
-        PlayIfWanted(steps);
+        yield return Wait.For(GoOn(steps, HomePopup.WinStreekClose));
     }
 
     public static IEnumerator<Wait> ShowTreasure()
@@ -89,11 +89,16 @@ public static class EventNotices
         yield return GameTreasureMgr.Instance.showTreasurePanel();
     }
 
-    private static void PlayIfWanted(Showing window)
+    /// <summary>Plays if the player wants that. When the window has closed since its event is over, he hears so.</summary>
+    private static IEnumerator<Wait> GoOn(Showing window, HomePopup end)
     {
         if (window.Answer is true)
         {
             Global.GoToMatch();
+        }
+        else if (TryGet(end) is { } notice)
+        {
+            yield return Wait.For(notice);
         }
     }
 }

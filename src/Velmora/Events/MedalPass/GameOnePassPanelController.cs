@@ -26,14 +26,16 @@ public sealed class GameOnePassPanelController : PopWindow, IEveryFrame
     private Image bar = null!;
     private Label cup = null!;
     private BoxOpening opening = null!;
+    private bool isRunning;
 
     private static OneTimePassMgr Pass => OneTimePassMgr.Instance;
 
-    /// <summary>When its time is over, there is nothing more to see here.</summary>
+    /// <summary>When its time is over, there is nothing more to see here. The home screen may have noticed that first.</summary>
     public void EveryFrame()
     {
-        if (time.ShowUntil(Pass.m_EndTime) && Pass.isActiveStart() && !opening.TryHurry())
+        if ((time.ShowUntil(Pass.m_EndTime) || !Pass.isActiveStart()) && isRunning && !opening.TryHurry())
         {
+            isRunning = false;
             Pass.DisActive();
             CloseWindowWithinUIMgr(true);
         }
@@ -65,6 +67,7 @@ public sealed class GameOnePassPanelController : PopWindow, IEveryFrame
 
     protected override void Show()
     {
+        isRunning = Pass.isActiveStart();
         int medals = Pass.m_OneTimePassInfo.RewardTotalCount, before = Math.Max(medals - Pass.NewMedals, 0);
         int step = Pass.checkShowRewardAnim() + 1;
         Pass.NoteMedalsSeen();

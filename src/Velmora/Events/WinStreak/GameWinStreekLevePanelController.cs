@@ -31,14 +31,16 @@ public sealed class GameWinStreekLevePanelController : PopWindow<bool>, IEveryFr
 
     private TimeLeft time = null!;
     private Image bar = null!;
+    private bool isRunning;
 
     private static WinStreekMgr Streak => WinStreekMgr.Instance;
 
-    /// <summary>When its time is over, there is nothing more to see here.</summary>
+    /// <summary>When its time is over, there is nothing more to see here. The home screen may have noticed that first.</summary>
     public void EveryFrame()
     {
-        if (time.ShowUntil(Streak.m_EndTime) && Streak.IsWinStreekActived())
+        if ((time.ShowUntil(Streak.m_EndTime) || !Streak.IsWinStreekActived()) && isRunning)
         {
+            isRunning = false;
             Streak.DeActiveWinStreek();
             CloseWindowWithinUIMgr(true);
         }
@@ -53,6 +55,7 @@ public sealed class GameWinStreekLevePanelController : PopWindow<bool>, IEveryFr
 
     protected override void Show()
     {
+        isRunning = Streak.IsWinStreekActived();
         if (Data)
         {
             Node.Get<Label>("PlayButton/Text").Text = LocaleConfigManager.Instance.GetLocalizedString("&key.UI_GENERAL_BUTTON_Continue");
