@@ -1,14 +1,20 @@
+using System.Runtime.CompilerServices;
 using Autopilot;
 using Ostrel.Hosting;
+using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.Positions;
+using Velmora.AppShell.SceneSwitch;
+using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
+using Velmora.Board.Cells;
 using Velmora.ClientCore.Geometry;
 using Velmora.Economy.Lives;
 using Velmora.Economy.Wallet;
 using Velmora.Events.MedalPass;
 using Velmora.Events.WinStreak;
 using Velmora.Level.Display;
+using Velmora.Level.Loading;
 using Velmora.Level.Session;
 using Velmora.Tests.AppShell;
 using Velmora.Tests.Board;
@@ -70,6 +76,29 @@ public class QuitTests
         Assert.NotSame(session, SessionInfo.current.rule);
         Assert.Equal(lives - 1, MUserInfoManager.Instance.GetEnergys());
         Assert.Empty(level.Game.Host.Errors);
+    }
+
+    /// <summary>Else a player who loses one level after the other would fill the memory with them.</summary>
+    [Fact]
+    public void NothingKeepsABoardThatWasLeft()
+    {
+        using var level = new LevelGame(() => Designs.Draw("RRGB GBGB BGBG GBGB"));
+        var cell = Leave(level);
+        LevelsManager.Instance.StartLevel(Designs.Draw("RRGB GBGB BGBG GBGB"));
+        level.WaitForMove();
+        GC.Collect();
+        Assert.False(cell.IsAlive);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static WeakReference Leave(LevelGame level)
+        {
+            level.MakeMoves(1);
+            var cell = new WeakReference(Slot.all.Values.First());
+            SessionInfo.current.rule.Leave();
+            level.Answer(PopName.GameRetryPanel, "BaseBoard/CloseButton");
+            level.Game.RunUntil(static () => SceneLoader.Active.Name == TessalyCommonConst.LobbySceneName && !GameBase.Instance.IsSwitching);
+            return cell;
+        }
     }
 
     /// <summary>A level that was begun with unlimited lives has cost none, so the question threatens with none.</summary>

@@ -28,7 +28,7 @@ public sealed class LevelRecord
         (MatchLevel.LevelTarget1, MatchLevel.LevelTarget2, MatchLevel.LevelTarget3, MatchLevel.LevelTarget4) =
             (targets[0], targets[1], targets[2], targets[3]);
         NoteProgress(rule.UsedMoves);
-        Project.onBlast.Add(() => MatchLevel.TotalBoostEffect++);
+        Project.onBlast.Add(CountBlast);
     }
 
     /// <summary>Called after each move.</summary>
@@ -83,5 +83,8 @@ public sealed class LevelRecord
         MatchLevel.InvalidMatch = LevelHelper.Instance.invalidMatchStep;
         MatchLevel.IsOneTimeEvent = OneTimePassMgr.Instance.isActiveStart();
         TessalyCommon.Instance.m_BI.MatchLevel_BI(report);
+        Project.onBlast.Remove(CountBlast);
     }
+
+    private void CountBlast() => MatchLevel.TotalBoostEffect++;
 }
