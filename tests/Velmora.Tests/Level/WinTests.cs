@@ -51,10 +51,13 @@ public class WinTests
         Assert.InRange(LevelHelper.Instance.LevelClearReward - 40, left, 2 * left);
     }
 
-    /// <summary>The game is killed at many moments between the last goal and the next level.</summary>
-    [Fact]
-    public void A_won_level_outlives_the_game()
+    /// <summary>The game is closed or killed at many moments between the last goal and the next level. What the moves that are left would have brought is the player's, too.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_won_level_outlives_the_game(bool isKilled)
     {
+        const int left = 8;
         using var game = new BoardGame();
         for (double moment = .05; moment < 12; moment += .23)
         {
@@ -62,11 +65,18 @@ public class WinTests
             wallet.SetGoodsCount(GoodsId.Life, 3);
             WinStreekMgr.Instance.m_WinStreekInfo.IsWinStreekActived = OneTimePassMgr.Instance.m_OneTimePassInfo.IsOneTimePassActived = true;
             var before = (Level: wallet.GetLevel(), Coins: wallet.GetCoins(), Cash: wallet.GetCashs(), Medals: wallet.GetGoodsCount(GoodsId.Medal), Streak: WinStreekMgr.Instance.CurrentWinStreekLevel());
-            MeetTheGoal(game, moves: 9);
+            MeetTheGoal(game, moves: left + 1);
             game.Game.Run(moment);
             int seen = LevelHelper.Instance.LevelClearReward;
-            game.Game.Frame();
-            int earned = LevelHelper.Instance.LevelClearReward;
+            if (isKilled)
+            {
+                game.Game.Frame();
+            }
+            else
+            {
+                game.Game.Leave();
+            }
+
             game.Restart();
 
             wallet = MUserInfoManager.Instance;
@@ -75,8 +85,8 @@ public class WinTests
                 (wallet.GetLevel(), wallet.GetCashs(), wallet.GetGoodsCount(GoodsId.Medal), WinStreekMgr.Instance.CurrentWinStreekLevel(), wallet.GetEnergys()));
 
             // The gifts of the streak go off, too.
-            Assert.InRange(seen, 40, 40 + 16 + 6);
-            Assert.InRange(wallet.GetCoins() - before.Coins, seen, earned);
+            int coins = wallet.GetCoins() - before.Coins;
+            Assert.InRange(coins, Math.Max(seen, 40 + left), 40 + 2 * left + 6);
         }
     }
 

@@ -27,6 +27,9 @@ public sealed class BombsBonus : CompleteBonus
     private const float PauseTime = .5f;
     private const float EndTime = 1.5f;
 
+    /// <summary>What the moves that are left become, by the coins that it brings: one for a rocket, two for a bomb.</summary>
+    private readonly Queue<int> pieces = [];
+
     /// <summary>How many stars are still in the air.</summary>
     private int flying;
 
@@ -35,6 +38,19 @@ public sealed class BombsBonus : CompleteBonus
     public override void Initialize() => Project.onSpecialWorks.Add(Pay);
 
     public override void OnKill() => Project.onSpecialWorks.Remove(Pay);
+
+    public override void PayAhead()
+    {
+        for (int moves = SessionInfo.current.GetMovesCount(); moves > 0; moves--)
+        {
+            pieces.Enqueue(Dice.Value < .5f ? 1 : 2);
+        }
+
+        // Where the last move has left gaps, tiles have fallen until the show begins.
+        int cells = Slot.allActive.Values.Count(static cell => cell.GetCurrentContent() is null or IDefaultSlotContent);
+        int coins = pieces.Take(cells).Sum() + FindPowerups().Sum(static bomb => bomb is SpecialPiece special ? special.BonusCoins : 0);
+        Own(LevelHelper.Instance.LevelClearReward + coins);
+    }
 
     public override bool IsComplete() => SessionInfo.current.OutOfLimit() && FindPowerups().Count == 0;
 
@@ -85,7 +101,7 @@ public sealed class BombsBonus : CompleteBonus
     private IEnumerator<Wait> PlacePieces()
     {
         var cells = Slot.allActive.Values.Where(static cell => cell.GetCurrentContent() is IDefaultSlotContent and ISlotContent { destroying: false }).ToList();
-        cells = cells.GetRandom(SessionInfo.current.GetMovesCount());
+        cells = cells.GetRandom(pieces.Count);
         yield return Wait.Seconds(TimeBetweenPieces);
         foreach (var cell in Slot.DisruptTheOrder(cells))
         {
@@ -96,17 +112,18 @@ public sealed class BombsBonus : CompleteBonus
 
             SessionInfo.current.BurnMove();
             flying++;
-            BonusStar.Fly(cell, () => Place(cell));
+            int coins = pieces.Dequeue();
+            BonusStar.Fly(cell, () => Place(cell, coins));
             yield return Wait.Seconds(TimeBetweenPieces);
         }
     }
 
-    private void Place(Slot cell)
+    private void Place(Slot cell, int coins)
     {
         flying--;
         EffectManager.Show(EffectRows.BonusPiece, new Cue(cell.Node));
         EffectManager.PlaySound(EffectRows.BonusStar);
-        ISlotContent? piece = Dice.Value < .5f
+        ISlotContent? piece = coins == 1
             ? FieldAssistant.main.Add<HorVCrossGrayBomb>(cell, ItemColor.Unknown)
             : FieldAssistant.main.Add<GrayBomb>(cell, ItemColor.Unknown);
         piece.Alive()?.animator?.Play("Add");
@@ -122,23 +139,29 @@ public sealed class BombsBonus : CompleteBonus
         }
     }
 
-    /// <summary>The player has them at once. What all of them come to is reported at the end of the level.</summary>
+    /// <summary>The player sees them come.</summary>
     private static void Grant(int coins)
     {
         LevelHelper.Instance.LevelClearReward += coins;
-        MUserInfoManager.Instance.SetGoodsCount(GoodsId.Coin, MUserInfoManager.Instance.GetCoins() + coins);
+        Own(LevelHelper.Instance.LevelClearReward);
         EventManager.Fire(EventManagerType.LevelBonusStep);
     }
 
-    /// <summary>Pays for what the player doesn't want to see.</summary>
-    private static void CalculateAwardCoin()
+    /// <summary>Gives the player what he doesn't have yet of the level's coins. What the bonus comes to is reported at the end of the level.</summary>
+    private static void Own(int coins)
     {
-        int coins = 0;
-        for (int i = SessionInfo.current.GetMovesCount(); i > 0; i--)
+        var (helper, wallet) = (LevelHelper.Instance, MUserInfoManager.Instance);
+        if (coins > helper.OwnedReward)
         {
-            coins += Dice.Value < .5f ? 1 : 2;
+            wallet.SetGoodsCount(GoodsId.Coin, wallet.GetCoins() + coins - helper.OwnedReward);
+            helper.OwnedReward = coins;
         }
+    }
 
+    /// <summary>Pays for what the player doesn't want to see.</summary>
+    private void CalculateAwardCoin()
+    {
+        int coins = pieces.Sum();
         foreach (var bomb in FindPowerups())
         {
             coins += bomb is HorVCrossGrayBomb ? 1 : 2;

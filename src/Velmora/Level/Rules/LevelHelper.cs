@@ -15,8 +15,11 @@ public sealed class LevelHelper : BaseManager<LevelHelper>
 
     public int cash { get; set; } = 500;
 
-    /// <summary>The coins that the level has brought so far. The player has them already.</summary>
+    /// <summary>The coins that the player has seen the level bring.</summary>
     public int LevelClearReward { get; set; }
+
+    /// <summary>Those that he has: from the last goal on also what the moves that are left will bring.</summary>
+    public int OwnedReward { get; set; }
 
     /// <summary>Moves that the next session gets on top.</summary>
     public int ExtraMove { get; set; }
@@ -44,7 +47,7 @@ public sealed class LevelHelper : BaseManager<LevelHelper>
     public override void Reset()
     {
         FrontBoosters.Clear();
-        CacheUserBanknode = CacheUserCoin = cash = LevelClearReward = ExtraMove = 0;
+        CacheUserBanknode = CacheUserCoin = cash = LevelClearReward = OwnedReward = ExtraMove = 0;
         retrySelectBooster = retryReliveCount = lastMoveCount = 0;
         invalidMatchStep = 0;
         isInvialeMove = true;

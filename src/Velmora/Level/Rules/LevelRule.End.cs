@@ -31,7 +31,7 @@ public abstract partial class LevelRule
         helper.CacheUserBanknode = wallet.GetCashs();
         helper.CacheUserCoin = wallet.GetCoins();
         helper.cash = level.Cash;
-        helper.LevelClearReward = level.Coins;
+        helper.LevelClearReward = helper.OwnedReward = level.Coins;
         LevelNews.Instance.End(level, LevelResult.Won);
     }
 
@@ -42,6 +42,7 @@ public abstract partial class LevelRule
         Project.onLevelEnd.Call();
         Project.ClearDelegates();
         var record = biEventMatch.MatchLevel;
+        LevelHelper.Instance.LevelClearReward = LevelHelper.Instance.OwnedReward;
         record.Coin = (uint)LevelHelper.Instance.LevelClearReward;
         record.Cash = (uint)LevelHelper.Instance.cash;
         record.LevelDifficulty = (uint)SessionInfo.current.played.Difficulty;

@@ -1,4 +1,5 @@
 using Ostrel.Routines;
+using Ostrel.Scenes;
 using Ostrel.Timing;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
@@ -29,6 +30,8 @@ public abstract partial class LevelRule
 
     /// <summary>Blockers do their part when the move leaves so many.</summary>
     private int eachMoveReaction = -1;
+
+    private CompleteBonus? bonus;
 
     private IEnumerator<Wait> WaitForMove()
     {
@@ -106,6 +109,8 @@ public abstract partial class LevelRule
         }
 
         TakeReward();
+        bonus = Content.Emit<BombsBonus>("BombBonus", ContentType.Bonus, FieldAssistant.main.sceneFolder);
+        bonus.Alive()?.PayAhead();
         Project.onAllTargetsIsReached.Call();
         yield return Wait.Seconds(1);
         LevelShow.current.ShowAllGoalsReached();
@@ -149,11 +154,10 @@ public abstract partial class LevelRule
         biEventMatch.MatchLevel.PlayerMove = (uint)UsedMoves;
         EventManager.Fire(EventManagerType.LevelBonus);
         LevelShow.current.ShowSkipTip(SessionInfo.current.level >= FirstSkippable);
-        var bonus = Content.Emit<BombsBonus>("BombBonus", ContentType.Bonus, FieldAssistant.main.sceneFolder);
         TessalyCommon.Instance.m_Music.StopAllMusic();
-        if (bonus != null && !bonus.IsComplete())
+        if (bonus.Alive() is { } show && !show.IsComplete())
         {
-            yield return Wait.For(bonus.Logic());
+            yield return Wait.For(show.Logic());
         }
 
         LevelShow.current.ShowSkipTip(false);
