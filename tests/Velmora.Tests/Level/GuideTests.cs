@@ -128,6 +128,20 @@ public class GuideTests
         Assert.Equal(moves - 1, LevelGame.Moves);
     }
 
+    /// <summary>Who taps beside the button of a step that he only has to read sees where it is.</summary>
+    [Fact]
+    public void The_button_shows_itself()
+    {
+        using var level = Start(8);
+        level.Game.RunUntil(static () => IsShown);
+        level.Game.Run(1);
+        var button = Step.Find("Content/ImageBG/ButtonContinue");
+        level.Tap(new int2(2, 4));
+        Assert.InRange(button.Transform.LocalScale.X, 1.1f, 1.25f);
+        level.Game.Run(1);
+        Assert.Equal((1, true), (button.Transform.LocalScale.X, IsShown));
+    }
+
     /// <summary>Over a red balloon, a blue hydrant and a tile, in that order.</summary>
     [Theory]
     [InlineData(ElementCreateSpriteCondition.Default, "coin", "coin 2,2", "coin 3,2", "coin 4,2")]

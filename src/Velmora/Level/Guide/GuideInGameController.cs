@@ -20,7 +20,7 @@ namespace Velmora.Level.Guide;
 /// </summary>
 public sealed class GuideInGameController : PopWindow<LessonStep>, IAfterUpdates, IPressHandler
 {
-    /// <summary>Between what is lit and its frame; at first, and when the player presses elsewhere, the frame is wider and draws the eye there.</summary>
+    /// <summary>Between what is lit and its frame; at first, and when the player presses elsewhere instead of there, the frame is wider and draws the eye.</summary>
     private const float Room = 4;
     private const float FirstRoom = 60;
 
@@ -57,7 +57,19 @@ public sealed class GuideInGameController : PopWindow<LessonStep>, IAfterUpdates
         return true;
     }
 
-    public void OnPress(PointerInfo pointer) => Tweens.Start(veil, "room", .25f, share => room = FirstRoom + (Room - FirstRoom) * share);
+    /// <summary>What doesn't lead on draws the eye to what does.</summary>
+    public void OnPress(PointerInfo pointer)
+    {
+        if (continueButton.Node.IsActive)
+        {
+            continueButton.Transform.LocalScale = new Vector3(1.25f);
+            continueButton.Transform.ScaleTo(1, .3f);
+        }
+        else
+        {
+            Tweens.Start(veil, "room", .25f, share => room = FirstRoom + (Room - FirstRoom) * share);
+        }
+    }
 
     public void OnRelease(PointerInfo pointer)
     {
