@@ -64,7 +64,7 @@ public abstract class Graphic : Visual, IUiElement, IPointerTarget
             return false;
         }
 
-        var rect = Rect.Rect;
+        var rect = Reach;
         if (Node.TryGet<IClickHandler>() != null)
         {
             var missing = Vector2.Max(new Vector2(SmallestTouch) - rect.Size, Vector2.Zero);
@@ -79,7 +79,9 @@ public abstract class Graphic : Visual, IUiElement, IPointerTarget
 
         for (var node = Node; node != null; node = node.Parent)
         {
-            if (node.TryGet<UiGroup>() is { TakesTouches: false } || (node.TryGet<ClipArea>() is { IsEnabled: true } area && !area.World.Contains(world)))
+            // Its own clip area cuts what it shows, not where it answers.
+            if (node.TryGet<UiGroup>() is { TakesTouches: false }
+                || (node != Node && node.TryGet<ClipArea>() is { IsEnabled: true } area && !area.World.Contains(world)))
             {
                 return false;
             }
@@ -87,6 +89,9 @@ public abstract class Graphic : Visual, IUiElement, IPointerTarget
 
         return true;
     }
+
+    /// <summary>Where it answers the pointer.</summary>
+    private protected virtual Area Reach => Rect.Rect;
 
     /// <summary>Whether something outside its members has changed that its quads depend on.</summary>
     private protected virtual bool NeedsRebuild => false;

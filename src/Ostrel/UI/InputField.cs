@@ -37,6 +37,9 @@ public sealed class InputField : Graphic, IEveryFrame, IPressHandler, IDragHandl
     /// <summary>Shown while nothing has been written.</summary>
     public Scenode? Placeholder { get; set; }
 
+    /// <summary>What the player takes for the field when that is larger than the room for the text. A click anywhere on it writes.</summary>
+    public Scenode? Frame { get; set; }
+
     /// <summary>The most UTF-16 units; 0 for no limit.</summary>
     public int Limit
     {
@@ -66,6 +69,23 @@ public sealed class InputField : Graphic, IEveryFrame, IPressHandler, IDragHandl
 
     /// <summary>Called when the player is done: by Enter in a field of one line.</summary>
     public Listeners<string> Submitted { get; } = new();
+
+    private protected override Area Reach
+    {
+        get
+        {
+            if (!Frame.IsAlive())
+            {
+                return base.Reach;
+            }
+
+            var frame = Frame.Rect.Rect;
+            Vector3 corner = ToHere(frame.Corner), end = ToHere(frame.End);
+            return new Area(new Vector2(corner.X, corner.Y), new Vector2(end.X - corner.X, end.Y - corner.Y));
+
+            Vector3 ToHere(Vector2 place) => Transform.ToLocal(Frame.Transform.ToWorld(new Vector3(place, 0)));
+        }
+    }
 
     public bool IsFocused => ReferenceEquals(Focused, this);
 

@@ -342,6 +342,24 @@ public sealed class UiTests : IDisposable
         Assert.Equal("ב-ג2", field.Text);
     }
 
+    /// <summary>The text has less room than the frame around it, which the player takes for the field.</summary>
+    [Fact]
+    public void AFieldTakesClicksOnAllOfItsFrame()
+    {
+        var frame = AddImage("Frame", Vector2.Zero, new Vector2(500, 200)).Node;
+        var node = new Scenode("Field", frame);
+        node.Add<ClipArea>();
+        var field = node.Add<InputField>();
+        (field.Rect.Size, field.Frame) = (new Vector2(400, 60), frame);
+        _game.Frame();
+
+        foreach (var (place, isInside) in ((Vector2, bool)[])[(new(0, -90), true), (new(0, -110), false), (new(-240, 90), true), (new(260, 0), false)])
+        {
+            Click(place);
+            Assert.Equal(isInside, field.IsFocused);
+        }
+    }
+
     [Fact]
     public void ATextIsSetAgainWhenTheFontOfItsLettersIsThere()
     {
