@@ -38,6 +38,8 @@ public sealed class ProfileSelectPanelController : PopWindow<ProfileConflictEven
         Report(TessalyPos.ChooseArchivePop, json);
     }
 
+    protected override void OnDismiss() => BackEventManager.AllowExit(this);
+
     private static string Format(string key, int number) =>
         LocaleConfigManager.Instance.GetLocalizedStringWithFormat(key, number.ToString(CultureInfo.CurrentCulture));
 
