@@ -140,6 +140,25 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal((before + 500, false), (KillableShop.Coins, WaitingManager.Instance.isShowing));
     }
 
+    /// <summary>Whatever he answers to the two questions, nothing is left to be waited for.</summary>
+    [Theory]
+    [InlineData("CancelBtn", 0)]
+    [InlineData("OkBtn", 500)]
+    public void WhoeverAsksTwiceIsNotLockedOut(string answer, int coins)
+    {
+        int before = KillableShop.Coins;
+        shop.Answer = null;
+        shop.Buy("velmora.coins1");
+        shop.Buy("velmora.coins1");
+        while (UIManager.Instance.GetOpenedWindow<CommonDialogPanelController>() is { mIsOpen: true } question)
+        {
+            question.Node.Get<Button>("btn_connect2/" + answer).Click();
+            shop.Online.Game.Run(1);
+        }
+
+        Assert.Equal((before + coins, false), (KillableShop.Coins, WaitingManager.Instance.isShowing));
+    }
+
     /// <summary>Two purchases are on their way, and the first is being verified. Who asks for it gets it; who asks for the other hears that it comes later.</summary>
     [Theory]
     [InlineData("velmora.coins1", "GameBuySuccessPanel")]

@@ -27,6 +27,9 @@ public static class PurchaseProcess
         private set => Checking.Value = value;
     }
 
+    /// <summary>Whether a purchase that the player has begun isn't over yet.</summary>
+    internal static bool IsWaiting => Waiting.Value;
+
     internal static bool IsAtHome => SceneLoader.Active.Name == TessalyCommonConst.LobbySceneName;
 
     /// <summary>Whether the player waits before a covered screen; after a while that is uncovered by itself.</summary>

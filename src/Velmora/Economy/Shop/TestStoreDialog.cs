@@ -27,7 +27,8 @@ public static class TestStoreDialog
         });
         question.Then(_ =>
         {
-            if (isWaiting)
+            // The purchase may be over already, if another one has ended meanwhile.
+            if (isWaiting && PurchaseProcess.IsWaiting)
             {
                 WaitingManager.Instance.OpenWindow(1);
             }
