@@ -12,6 +12,7 @@ using Velmora.ClientCore.Storage.Records;
 using Velmora.Economy.Wallet;
 using Velmora.Plugins;
 using Velmora.Plugins.Ads;
+using Velmora.Plugins.TestAds;
 using Velmora.Tests.AppShell;
 using Velmora.Tests.ClientCore.Storage;
 
@@ -77,6 +78,18 @@ public sealed class VideoTests : IDisposable
         Assert.Equal((2, 1), (Lives, Watched));
         AssertIsBack("AddGoodsPanel");
         Assert.Empty(game.Game.Host.Errors);
+    }
+
+    [Fact]
+    public void AFaultAroundAnAdIsReported()
+    {
+        bool isOver = false;
+        TestAdNetwork.Instance.Show(AD_Type.Interstitial, Constants.Admob, new TestAdSteps(
+            Shown: static () => throw new InvalidOperationException("I can't."), Closed: () => isOver = true));
+        game.Game.Run(.5);
+        Assert.Single(game.Game.Host.Errors);
+        game.Game.Run(20);
+        Assert.True(isOver);
     }
 
     /// <summary>He is asked before he loses the reward, and may change his mind.</summary>

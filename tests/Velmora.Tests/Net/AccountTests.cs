@@ -81,6 +81,20 @@ public sealed class AccountTests : IDisposable
         Assert.InRange(APIManager.GetServerTime(), own + 3000_000, own + 3002_000);
     }
 
+    [Fact]
+    public void WhoFailsWhenTheTimeComesKeepsNobodyFromHearingIt()
+    {
+        online.LogIn();
+        online.Game.Run(2);
+        online.Restart();
+        int heard = 0;
+        APIManager.Instance.WhenTimeIsKnown(static () => throw new InvalidOperationException("I can't."));
+        APIManager.Instance.WhenTimeIsKnown(() => heard++);
+        online.Game.Run(1);
+        Assert.Equal(1, heard);
+        Assert.Single(online.Game.Host.Errors);
+    }
+
     /// <summary>A server that is in trouble must not be overrun by all the games that want to come back.</summary>
     [Fact]
     public void FailedLoginsComeMoreAndMoreSlowly()

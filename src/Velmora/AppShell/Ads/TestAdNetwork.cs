@@ -1,3 +1,4 @@
+using Ostrel.Routines;
 using Ostrel.Scenes;
 using Ostrel.Templates;
 using Velmora.AppShell.Leaving;
@@ -37,7 +38,13 @@ public sealed class TestAdNetwork : Manager<TestAdNetwork>, ITestAds
             return;
         }
 
-        _ = Open(kind, network, steps);
+        StartRoutine(Watch(Open(kind, network, steps)));
+    }
+
+    /// <summary>Else nobody would hear of a fault.</summary>
+    private static IEnumerator<Wait> Watch(Task opening)
+    {
+        yield return Wait.For(opening);
     }
 
     private static async Task Open(AD_Type kind, string network, TestAdSteps steps)

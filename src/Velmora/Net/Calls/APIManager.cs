@@ -1,4 +1,5 @@
 using Google.Protobuf;
+using Ostrel.Hosting;
 using Ostrel.Routines;
 using Ostrel.Scenes;
 using Ostrel.Timing;
@@ -26,7 +27,7 @@ public sealed class APIManager : Manager<APIManager>, IGameServer, IEveryFrame
 
     private static readonly TimeSpan OldestHeartBeat = TimeSpan.FromSeconds(5);
 
-    private readonly List<Action> waitingForTime = [];
+    private Listeners waitingForTime = new();
 
     private RouteTable routes = null!;
     private ServerLine? line;
@@ -172,9 +173,9 @@ public sealed class APIManager : Manager<APIManager>, IGameServer, IEveryFrame
 
     private void EndWaitingForTime()
     {
-        Action[] callbacks = [.. waitingForTime];
-        waitingForTime.Clear();
-        Array.ForEach(callbacks, static callback => callback());
+        var waiting = waitingForTime;
+        waitingForTime = new Listeners();
+        waiting.Call();
     }
 
     private void ReloginWithRefreshToken()
