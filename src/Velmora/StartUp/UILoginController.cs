@@ -57,6 +57,7 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
     private Button BtnEnter = null!;
     private Button BtnFb = null!;
     private Button BtnPrivacy = null!;
+    private Tween? jump;
     private bool isLeaving;
 
     private static LocaleConfigManager Texts => LocaleConfigManager.Instance;
@@ -96,7 +97,7 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
 
         CoverRoom();
         TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.ShowLoginPage);
-        Jump(Node.Get<Figure>("Dog"));
+        Jump(EndOfBar, SizeOnBar);
         foreach (var button in (Button[])[BtnEnter, BtnFb])
         {
             button.Transform.LocalScale = new Vector3(.6f);
@@ -110,21 +111,26 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
         {
             GameManager.PrepareRoom(Node.Get<RoomView>("Room"));
         }
+        else
+        {
+            _ = UIChapterSelectController.OrderPictures();
+        }
     }
 
-    /// <summary>The dog comes from where he has sat in the loading window.</summary>
-    private static void Jump(Figure dog)
+    /// <summary>The dog comes from where he has sat in the loading window, and jumps for joy when the player comes along.</summary>
+    private void Jump(Vector2 start, float size)
     {
+        var dog = Node.Get<Figure>("Dog");
         var end = dog.Rect.AnchoredPosition;
         dog.Play("happy", loops: true);
-        Tweens.Start(
+        jump = Tweens.Start(
             dog,
             "jump",
             JumpTime,
             share =>
             {
-                dog.Rect.AnchoredPosition = Vector2.Lerp(EndOfBar, end, share) + new Vector2(0, JumpHeight * 4 * share * (1 - share));
-                dog.Transform.LocalScale = new Vector3(float.Lerp(SizeOnBar, 1, share));
+                dog.Rect.AnchoredPosition = Vector2.Lerp(start, end, share) + new Vector2(0, JumpHeight * 4 * share * (1 - share));
+                dog.Transform.LocalScale = new Vector3(float.Lerp(size, 1, share));
             },
             Eases.Linear);
     }
@@ -171,6 +177,11 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
         bool? works = null;
         WaitingManager.Instance.OpenWindow(DelayOfBusySign);
         var pressed = SetPlaying(true);
+        if (jump is { IsRunning: false })
+        {
+            Jump(Node.Find("Dog").Rect.AnchoredPosition, 1);
+        }
+
         login(answer => works = answer);
 
         // Who has to choose between two games, or to read what became of that, may take his time.
