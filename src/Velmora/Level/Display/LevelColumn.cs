@@ -57,11 +57,7 @@ public sealed class LevelColumn : SizedLayout
     protected override void Place(Vector2 size)
     {
         bool isWide = UiCanvas.IsWide(size);
-        foreach (var place in Node.Parent!.GetAll<WidePlace>())
-        {
-            place.Set(isWide);
-        }
-
+        WideSwitch.Set(Node.Parent!, isWide);
         top.Get<TargetPanel>("content/goals").Arrange();
         if (isWide)
         {
