@@ -48,6 +48,18 @@ public sealed class FirstDayTests : IDisposable
         Assert.Empty(game.Game.Host.Errors);
     }
 
+    /// <summary>The room may be ready below the title long before the title goes, as when the computer sleeps meanwhile.</summary>
+    [Fact]
+    public void NobodyIsGreetedBeforeHeHasComeIn()
+    {
+        GoHome(days: 2, level: 30, wins: 0);
+        UIManager.Instance.OpenWindow("UILogin", UIWindowType.Fixed);
+        game.Game.Run(5);
+        Assert.Equal("UIMain UILogin", WindowGame.Shown);
+        UIManager.Instance.CloseWindow("UILogin", destroy: true);
+        Assert.Equal("GameDailyAwardPanel GameBundlePackPanel", Greet());
+    }
+
     /// <summary>Nothing jumps at him, and nothing is told twice.</summary>
     [Fact]
     public void WhoLeavesTheGameOpenHearsWhatHasBegunMeanwhile()
