@@ -25,8 +25,12 @@ internal sealed class PageSlots(Textures textures, bool hasKinds)
 
     public void Bind(ReadOnlySpan<Page> pages)
     {
-        textures.Get(_fillerWithHalves);
-        textures.Get(_filler);
+        if (hasKinds)
+        {
+            textures.Get(_fillerWithHalves);
+            textures.Get(_filler);
+        }
+
         foreach (var page in pages)
         {
             textures.Get(page);
