@@ -1,5 +1,4 @@
 using Velmora.Board.Designs;
-using Velmora.Board.Designs.Editor;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Geometry;
 using Velmora.ClientCore.Singletons;

@@ -2,7 +2,6 @@ using System.Xml.Linq;
 using Autopilot;
 using Ostrel.Scenes;
 using Velmora.Board.Cells;
-using Velmora.Board.Designs;
 using Velmora.ClientCore.Geometry;
 using Velmora.Spare;
 using Velmora.Tests.Board;

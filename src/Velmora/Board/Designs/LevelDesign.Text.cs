@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Velmora.Board.Designs.Editor;
 
 namespace Velmora.Board.Designs;
 
@@ -19,16 +18,6 @@ public sealed partial class LevelDesign
             throw new FormatException(fault.Message, fault);
         }
     }
-
-    /// <summary>Saves the level in the designers' folder.</summary>
-    public void WriteData()
-    {
-        Directory.CreateDirectory(WorldLoader.DesignFolder);
-        File.WriteAllText(GetFile(ID), combineJsonData());
-    }
-
-    /// <summary>Where the designers' level of that ID lies.</summary>
-    internal static string GetFile(int id) => $"{WorldLoader.DesignFolder}{Level_prefix}{id}{WorldLoader.json_subfix}";
 
     private static LevelDesign Read(DesignNode node) => new()
     {

@@ -4,7 +4,7 @@ using Velmora.ClientCore.Geometry;
 namespace Velmora.Board.Designs;
 
 /// <summary>A named setting with a value of every kind; whoever reads it knows which one counts.</summary>
-public sealed partial class LevelParameter(string name)
+public sealed class LevelParameter(string name)
 {
     public string name = name;
     public float Float;

@@ -5,7 +5,7 @@ using Velmora.ClientCore.Account;
 namespace Velmora.ClientCore.Machine;
 
 /// <summary>What the game asks of the platform that it runs on; here that is a desktop.</summary>
-public static partial class VornixNativeBridge
+public static class VornixNativeBridge
 {
     private static readonly Version Version = typeof(VornixNativeBridge).Assembly.GetName().Version!;
     private static readonly PerGame<PrivacyDialog?> Dialog = new();

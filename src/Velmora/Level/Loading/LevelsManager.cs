@@ -13,7 +13,7 @@ using Velmora.Level.Session;
 namespace Velmora.Level.Loading;
 
 /// <summary>Finds the design of a level by its number, and starts levels.</summary>
-public sealed partial class LevelsManager : BaseManager<LevelsManager>
+public sealed class LevelsManager : BaseManager<LevelsManager>
 {
     public const string Level_AB_Test_Key = "levelTest";
     public const string A_Group = "a";

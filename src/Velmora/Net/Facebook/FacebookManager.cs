@@ -8,7 +8,7 @@ using Velmora.ClientCore.Utilities;
 namespace Velmora.Net.Facebook;
 
 /// <summary>The game's one door to Facebook. One caller at a time waits for a login or logout; whoever asks last, hears of it.</summary>
-public sealed partial class FacebookManager : Manager<FacebookManager>
+public sealed class FacebookManager : Manager<FacebookManager>
 {
     private Action<LoginReport>? waiting;
 

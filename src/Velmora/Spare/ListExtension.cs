@@ -1,4 +1,4 @@
-namespace Velmora.ClientCore.Collections;
+namespace Velmora.Spare;
 
 /// <summary>A list as a stack, whose top is the last element, or as a queue, whose head is the first.</summary>
 public static class ListExtension

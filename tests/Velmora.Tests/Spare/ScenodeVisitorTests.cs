@@ -1,9 +1,8 @@
 using Ostrel.Scenes;
 using Ostrel.Windowless;
-using Velmora.ClientCore.SceneHelpers;
 using Velmora.Spare;
 
-namespace Velmora.Tests.ClientCore.SceneHelpers;
+namespace Velmora.Tests.Spare;
 
 public sealed class ScenodeVisitorTests : IDisposable
 {

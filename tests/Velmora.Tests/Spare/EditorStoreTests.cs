@@ -1,10 +1,9 @@
 using Ostrel.Scenes;
 using Ostrel.Windowless;
-using Velmora.Board.Designs.Editor;
 using Velmora.ClientCore.Geometry;
 using Velmora.Spare;
 
-namespace Velmora.Tests.Board.Levels;
+namespace Velmora.Tests.Spare;
 
 /// <summary>The files of the level designers.</summary>
 public sealed class EditorStoreTests : IDisposable

@@ -1,4 +1,4 @@
-namespace Velmora.ClientCore.Collections;
+namespace Velmora.Spare;
 
 public static class LinkedListExtensions
 {

@@ -1,4 +1,4 @@
-namespace Velmora.ClientCore.Machine;
+namespace Velmora.Spare;
 
 /// <summary>How the player sees the game.</summary>
 public enum ScreenOrientation

@@ -1,10 +1,11 @@
 using System.Globalization;
 using Ostrel.Hosting;
+using Velmora.Board.Designs;
 using Velmora.ClientCore.Collections;
 using Velmora.ClientCore.Files;
 using Velmora.ClientCore.Utilities;
 
-namespace Velmora.Board.Designs.Editor;
+namespace Velmora.Spare;
 
 /// <summary>The designers' level files: a folder for each world, and designs named after their ID.</summary>
 public static class WorldLoader

@@ -1,7 +1,8 @@
 using System.Xml.Linq;
+using Velmora.Board.Designs;
 using Velmora.ClientCore.Geometry;
 
-namespace Velmora.Board.Designs;
+namespace Velmora.Spare;
 
 /// <summary>What a level extension sets for one cell.</summary>
 public sealed class SlotExtension(int2 coord)

@@ -1,6 +1,6 @@
 using Ostrel.Scenes;
 
-namespace Velmora.ClientCore.SceneHelpers;
+namespace Velmora.Spare;
 
 /// <summary>Ways to what lies below a scene object, inactive objects included. A missing object has nothing below it.</summary>
 public static class ScenodeVisitor

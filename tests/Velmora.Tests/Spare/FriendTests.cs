@@ -1,8 +1,10 @@
 using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Plugins;
 using Velmora.Net.Facebook;
+using Velmora.Spare;
+using Velmora.Tests.Net;
 
-namespace Velmora.Tests.Net;
+namespace Velmora.Tests.Spare;
 
 public sealed class FriendTests : IDisposable
 {

@@ -1,6 +1,6 @@
 using Velmora.ClientCore.Files;
 
-namespace Velmora.Board.Designs.Editor;
+namespace Velmora.Spare;
 
 /// <summary>A file or folder of the designers.</summary>
 public sealed class LevelItem

@@ -4,44 +4,48 @@ using Ostrel.Hosting;
 using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Plugins;
 using Velmora.ClientCore.Utilities;
+using Velmora.Net.Facebook;
 
-namespace Velmora.Net.Facebook;
+namespace Velmora.Spare;
 
-/// <content>The player's friends, and what he sends them.</content>
-public sealed partial class FacebookManager
+/// <summary>The player's friends, and what he sends them.</summary>
+public static class FacebookFriends
 {
     private static IFacebookClient? Client => SdkContext.Current.FacebookClient;
 
-    /// <summary>Brings the friends who play this game; nobody when that can't be found out.</summary>
-    public static void GetFBFriendInGame(Action<List<FacebookFriendInfoModel>> action) => GetFriends("me/friends?fields=id,name,picture", action);
-
-    /// <summary>Brings the friends who could be invited.</summary>
-    public static void GetFBFriendInvitable(Action<List<FacebookFriendInfoModel>> action) =>
-        GetFriends("/me/invitable_friends?fields=id,name,picture", action);
-
-    /// <summary>Asks the first of some friends to come and play.</summary>
-    public static bool SendRequest(List<string> facebookIds)
+    extension(FacebookManager)
     {
-        if (facebookIds.Count > 0)
+        /// <summary>Brings the friends who play this game; nobody when that can't be found out.</summary>
+        public static void GetFBFriendInGame(Action<List<FacebookFriendInfoModel>> action) => GetFriends("me/friends?fields=id,name,picture", action);
+
+        /// <summary>Brings the friends who could be invited.</summary>
+        public static void GetFBFriendInvitable(Action<List<FacebookFriendInfoModel>> action) =>
+            GetFriends("/me/invitable_friends?fields=id,name,picture", action);
+
+        /// <summary>Asks the first of some friends to come and play.</summary>
+        public static bool SendRequest(List<string> facebookIds)
         {
-            Client?.Post(
-                facebookIds[0] + "/apprequests", new Dictionary<string, string> { ["action_type"] = "SEND", ["message"] = "Come play" }, LogResult);
+            if (facebookIds.Count > 0)
+            {
+                Client?.Post(
+                    facebookIds[0] + "/apprequests", new Dictionary<string, string> { ["action_type"] = "SEND", ["message"] = "Come play" }, LogResult);
+            }
+
+            return false;
         }
 
-        return false;
-    }
+        /// <summary>Lets the player choose whom to ask.</summary>
+        public static bool AppRequest(string message)
+        {
+            Client?.AskFriends(message, LogResult);
+            return true;
+        }
 
-    /// <summary>Lets the player choose whom to ask.</summary>
-    public static bool AppRequest(string message)
-    {
-        Client?.AskFriends(message, LogResult);
-        return true;
-    }
-
-    public static bool FeedShare(SharedLink link)
-    {
-        Client?.Share(link);
-        return true;
+        public static bool FeedShare(SharedLink link)
+        {
+            Client?.Share(link);
+            return true;
+        }
     }
 
     private static void LogResult(string error, string text) => DebugUtil.Log("Facebook: {0}{1}", error, text);
