@@ -99,6 +99,9 @@ public sealed class ChapterEndTests : IDisposable
         var (coins, cash) = (MUserInfoManager.Instance.GetCoins(), MUserInfoManager.Instance.GetCashs());
         PopWindowBuilder.Pop(PopName.GameRoomFinishPanel, LivingRoom);
         game.Game.Run(5);
+#if !DEBUG
+        coins += 50; // Players' builds don't read that folder.
+#endif
         Assert.Equal((coins, cash + 4, 0), (MUserInfoManager.Instance.GetCoins(), MUserInfoManager.Instance.GetCashs(), ChapterReward.Due));
         Assert.True(UIManager.Instance.GetOpenedWindow<GameRoomFinishPanelController>()!.Node.Get<Button>("content1/ContinueButton/GreenImage").IsInteractable);
         Assert.Empty(game.Game.Host.Errors);

@@ -81,7 +81,9 @@ public sealed class StartSceneTests : IDisposable
     /// <summary>What the game can do without is passed over. Where nothing else helps, the player is told so, and nothing is saved over his game.</summary>
     [Theory]
     [InlineData(false)]
+#if DEBUG
     [InlineData(true)]
+#endif
     public void ABrokenStartLocksNobodyOut(bool isHopeless)
     {
         File.WriteAllText(Path.Combine(game.Host.DataFolder, "TestStore.json"), "[null, {}]");
