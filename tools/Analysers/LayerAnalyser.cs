@@ -11,10 +11,10 @@ namespace Analysers;
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class LayerAnalyser : DiagnosticAnalyzer
 {
-    private static readonly DiagnosticDescriptor UpwardRule = new(
+    private static readonly DiagnosticDescriptor DownwardRule = new(
         "VEL003",
         "Folder uses what is built on top of it",
-        "{0} is built on {1}, so {1} can't use '{2}': announce it and let {0} listen, or move what both need down",
+        "{0} is built on {1}, so {1} can't use '{2}': announce it and let {0} listen, or move what both need into {1} or a folder above it in the table",
         "House rules",
         DiagnosticSeverity.Warning,
         isEnabledByDefault: true);
@@ -27,7 +27,7 @@ public sealed class LayerAnalyser : DiagnosticAnalyzer
         DiagnosticSeverity.Warning,
         isEnabledByDefault: true);
 
-    public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics { get; } = [UpwardRule, UnknownRule];
+    public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics { get; } = [DownwardRule, UnknownRule];
 
     public override void Initialize(AnalysisContext context)
     {
@@ -50,7 +50,7 @@ public sealed class LayerAnalyser : DiagnosticAnalyzer
         });
     }
 
-    /// <summary>The folders that open the rows of the table, from the ground up.</summary>
+    /// <summary>The folders that open the rows of the table, the ground first.</summary>
     private static Dictionary<string, int> ReadOrder(AdditionalText page, CancellationToken cancellation)
     {
         var order = new Dictionary<string, int>();
@@ -82,11 +82,11 @@ public sealed class LayerAnalyser : DiagnosticAnalyzer
             && context.ContainingSymbol is { } user
             && FolderOf(type) is { } usedFolder
             && FolderOf(user) is { } folder
-            && order.TryGetValue(usedFolder, out int above)
+            && order.TryGetValue(usedFolder, out int place)
             && order.TryGetValue(folder, out int own)
-            && above > own)
+            && place > own)
         {
-            context.ReportDiagnostic(Diagnostic.Create(UpwardRule, context.Node.GetLocation(), usedFolder, folder, type.Name));
+            context.ReportDiagnostic(Diagnostic.Create(DownwardRule, context.Node.GetLocation(), usedFolder, folder, type.Name));
         }
     }
 

@@ -3,7 +3,7 @@ using Ostrel.Hosting;
 namespace Velmora.AppShell.Services;
 
 /// <summary>
-/// What the windows below want of the folders above. <c>GameController</c> sets it; until then, and when it fails, callers go on
+/// What the windows want of the folders below. <c>GameController</c> sets it; until then, and when it fails, callers go on
 /// with what stands for "unknown".
 /// </summary>
 public static class ModuleCaller

@@ -2,7 +2,7 @@ using Velmora.ClientCore.Account;
 
 namespace Velmora.AppShell.Windows;
 
-/// <summary>Opens popups. The folders above add what they ask and offer.</summary>
+/// <summary>Opens popups. The folders below add what they ask and offer.</summary>
 public static class PopWindowBuilder
 {
     /// <param name="pop">The popup.</param>

@@ -7,7 +7,7 @@ using Velmora.ClientCore.Storage.Records;
 namespace Velmora.ClientCore.Account;
 
 /// <summary>
-/// What the services here ask of those that stand above them: account, attribution, languages. These give their
+/// What the services here ask of those that stand below them: account, attribution, languages. These give their
 /// answers when they start; until then the game is offline and unknown, and so are the answers here.
 /// </summary>
 public sealed class SdkContext
