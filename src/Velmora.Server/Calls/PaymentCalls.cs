@@ -34,6 +34,7 @@ internal sealed class PaymentCalls(ServerContext context)
     private SVerifyPayment Verify(long player, CVerifyPayment request)
     {
         Refusal.If(request.TransactionId.Length is 0 or > 1000 || request.Receipt.Length is 0 or > LongestReceipt, "the receipt is missing");
+        MoveToBuyer(player, request);
         var payment = Get(player, request.PaymentId);
         if (payment.Status == PaymentStatus.Fulfilled)
         {
@@ -59,6 +60,15 @@ internal sealed class PaymentCalls(ServerContext context)
         payment.TransactionId = request.TransactionId;
         return new SVerifyPayment { Payment = payment };
     }
+
+    /// <summary>
+    /// Whoever has bought something and then connects an account goes on under its number. He is known by what only the buyer can show: the payment's id with
+    /// the receipt for which it was verified.
+    /// </summary>
+    private void MoveToBuyer(long player, CVerifyPayment request) => context.Database.Write($"""
+        UPDATE payments SET player = {player}
+        WHERE id = {request.PaymentId} AND status = {(int)PaymentStatus.Verified} AND transaction_id = {request.TransactionId} AND receipt = {request.Receipt}
+        """);
 
     /// <summary>Also closes what was refused.</summary>
     private SFulfillPayment Fulfill(long player, CFulfillPayment request)

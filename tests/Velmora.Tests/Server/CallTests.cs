@@ -32,12 +32,19 @@ public sealed class CallTests : IDisposable
 
         // The one with a receipt comes last.
         Assert.Equal([second, first], buyer.Get<SListUnfulfilledPayments>(new CListUnfulfilledPayments()).Payments.Select(payment => payment.PaymentId));
+
+        // The buyer under another number, and back again.
+        Assert.Equal(ErrorCode.PaymentNotExistsError, other.Try<SVerifyPayment>(Pay(first, 1, " in other words")));
+        Assert.True(other.Get<SVerifyPayment>(Pay(first, 1, " as the store writes it later")).Payment.IsDuplicate);
+        Assert.Equal(ErrorCode.PaymentNotExistsError, buyer.Try<SFulfillPayment>(new CFulfillPayment { PaymentId = first }));
+        Assert.True(buyer.Get<SVerifyPayment>(Pay(first, 1, " as the store writes it later")).Payment.IsDuplicate);
         for (int time = 0; time < 2; time++)
         {
             buyer.Get<SFulfillPayment>(new CFulfillPayment { PaymentId = first });
         }
 
         Assert.Equal(ErrorCode.PaymentAlreadyFulfilledError, buyer.Try<SVerifyPayment>(Pay(first, 1)));
+        Assert.Equal(ErrorCode.PaymentNotExistsError, other.Try<SVerifyPayment>(Pay(first, 1, " as the store writes it later")));
         Assert.Equal(ErrorCode.PaymentVerifyError, buyer.Try<SVerifyPayment>(Pay(second, 1)));
         Assert.Single(buyer.Get<SListUnfulfilledPayments>(new CListUnfulfilledPayments()).Payments);
     }

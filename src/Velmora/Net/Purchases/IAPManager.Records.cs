@@ -166,8 +166,13 @@ public sealed partial class IAPManager
             payment = unfulfilledPayments[purchase.Id] = new UnfulfilledPayment { ProductId = purchase.Id };
         }
 
-        (payment.TransactionId, payment.Receipt) = (purchase.TransactionId, purchase.Receipt);
-        SaveUnfulfilledPayments();
+        // A store may write the same receipt in another way later, but the server knows the buyer by the one that it has seen.
+        if (payment.TransactionId != purchase.TransactionId)
+        {
+            (payment.TransactionId, payment.Receipt) = (purchase.TransactionId, purchase.Receipt);
+            SaveUnfulfilledPayments();
+        }
+
         PreferenceStore.Save();
         return true;
     }

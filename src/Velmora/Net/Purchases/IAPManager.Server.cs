@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Ostrel.Preferences;
 using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Utilities;
 using VornixSDK.Network.API.Protocol;
@@ -63,7 +64,10 @@ public sealed partial class IAPManager
         reply =>
         {
             payment.PaymentId = reply.Payment?.PaymentId ?? "";
+
+            // The server knows the buyer again by this number, whatever happens to the game while it verifies.
             SaveUnfulfilledPayments();
+            PreferenceStore.Save();
             Verify(payment, isNew: true);
         },
         (code, text, _) => OnNotVerified(payment, code, text));

@@ -1,0 +1,54 @@
+using Velmora.Economy.Shop;
+using Velmora.Social.Facebook;
+using VornixSDK.Network.API.Protocol;
+
+namespace Velmora.Tests.Household;
+
+/// <summary>What a player has paid for reaches him, whichever account and game he has gone on with meanwhile.</summary>
+public sealed class PurchaseAcrossGamesTests : IDisposable
+{
+    private const string CoinPack = "velmora.coins1";
+
+    private readonly Machine desk = new();
+    private readonly Machine sofa;
+
+    public PurchaseAcrossGamesTests()
+    {
+        sofa = new Machine(desk);
+        desk.Connect();
+        desk.Coins = 100;
+        desk.Close();
+    }
+
+    public void Dispose()
+    {
+        sofa.Dispose();
+        desk.Dispose();
+    }
+
+    /// <summary>The server has verified it for the guest, and the guest is somebody else now.</summary>
+    [Fact]
+    public void APurchaseWhoseAnswerWasLostComesAlong()
+    {
+        sofa.Play();
+        sofa.Line.Answer<CVerifyPayment, SVerifyPayment>(request =>
+        {
+            sofa.Line.Call<SVerifyPayment>(request);
+            return (ErrorCode.HttpError, new SVerifyPayment());
+        });
+        sofa.Buy(CoinPack);
+        sofa.Line.Answer<CVerifyPayment, SVerifyPayment>(null);
+        sofa.Click("GameBuyFailPanel", "btn_confirm/GreenImage");
+        sofa.Do(static () => FBBtnController.Instance.clickFacebookLogin("settings"));
+        sofa.Run(3);
+        LookIntoARoom();
+        Assert.Equal(600, sofa.Coins);
+    }
+
+    /// <summary>Where the game looks for purchases that are still to come.</summary>
+    private void LookIntoARoom()
+    {
+        sofa.Do(static () => PurchaseProcess.RequestUnfulfilledPaymentsAndTryVerify(""));
+        sofa.Run(1);
+    }
+}
