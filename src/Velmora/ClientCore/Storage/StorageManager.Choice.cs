@@ -106,13 +106,15 @@ public sealed partial class StorageManager
 
     private void Adopt(Profile serverProfile)
     {
-        var common = GetStorage<StorageCommon>();
-        var (device, id, name, email) = (common.DeviceId, common.FacebookId, common.FacebookName, common.FacebookEmail);
+        var before = new StorageCommon();
+        SavedText.Read(ToJson(), [before]);
         ReadGame(serverProfile.Json, isReplacing: true);
         CheckOldStorageTessalyCommon.CheckStorage();
 
         // Who plays here is known from this device and his login, whoever has uploaded the copy.
-        (common.DeviceId, common.FacebookId, common.FacebookName, common.FacebookEmail) = (device, id, name, email);
+        var common = GetStorage<StorageCommon>();
+        common.TakeMachineFrom(before);
+        (common.FacebookId, common.FacebookName, common.FacebookEmail) = (before.FacebookId, before.FacebookName, before.FacebookEmail);
         LocalVersion = serverProfile.Version;
     }
 

@@ -70,4 +70,12 @@ public sealed class StorageCommon : StorageBase
 
     /// <summary>How much he has played on each of his machines. By this two copies of his game are compared.</summary>
     public StorageDictionary<string, int> Played { get; } = new(isNote: true);
+
+    /// <summary>Takes over all that tells of a machine and the game installed there, and nothing that tells of the player.</summary>
+    public void TakeMachineFrom(StorageCommon other)
+    {
+        (DeviceId, DeviceModel, DeviceType, DeviceMemory, Platform) = (other.DeviceId, other.DeviceModel, other.DeviceType, other.DeviceMemory, other.Platform);
+        (NaviveVersion, ResVersion) = (other.NaviveVersion, other.ResVersion);
+        (AdjustId, Adid, Idfa, Idfv, Gaid) = (other.AdjustId, other.Adid, other.Idfa, other.Idfv, other.Gaid);
+    }
 }
