@@ -18,7 +18,7 @@ internal sealed class LogFile(string folder) : IDisposable
         line = string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:yyyy-MM-dd HH:mm:ss.fff} {level}: {line}");
         lock (_lock)
         {
-            (level == LogLevel.Error ? Console.Error : Console.Out).WriteLine(line);
+            Log.Print(level, line);
             try
             {
                 if (!_hasFailed)

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Ostrel.Drawing;
 using Ostrel.Hosting;
 using Ostrel.Resources;
@@ -35,6 +36,9 @@ public sealed class RaylibHost : IHost, IDisposable
     private readonly LogFile _log;
     private readonly FramePacer _pacer = new();
     private readonly OnlyGame? _only;
+
+    /// <summary>The game outlives the terminal that it was started from.</summary>
+    private readonly PosixSignalRegistration _hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, static signal => signal.Cancel = true);
 
     /// <param name="name">The game's name: it stands above the window, and the player's data lies in a folder of that name.</param>
     public RaylibHost(string name)
@@ -108,7 +112,7 @@ public sealed class RaylibHost : IHost, IDisposable
             return new RaylibHost(name, dataFolder, only);
         }
 
-        Console.WriteLine($"{name} is running already.");
+        Log.Print(LogLevel.Info, $"{name} is running already.");
         return wasHeard ? null : new RaylibHost(name, dataFolder: null, only: null);
     }
 
@@ -149,6 +153,7 @@ public sealed class RaylibHost : IHost, IDisposable
         _device.Dispose();
         _log.Dispose();
         _only?.Dispose();
+        _hangUp.Dispose();
         if (IsSecond)
         {
             Directory.Delete(DataFolder, recursive: true);
@@ -255,7 +260,7 @@ public sealed class RaylibHost : IHost, IDisposable
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Console.Error.WriteLine($"The game can't be saved: {error.Message}");
+            Log.Print(LogLevel.Error, $"The game can't be saved: {error.Message}");
         }
 
         return folder;

@@ -15,6 +15,19 @@ public static class Log
     [Conditional("DEBUG")]
     public static void Debug(string line) => Write(LogLevel.Info, line);
 
+    /// <summary>Writes to the console only. That can be closed while the game runs, or lead into a file on a full disk: then the line is lost.</summary>
+    internal static void Print(LogLevel level, string line)
+    {
+        try
+        {
+            (level == LogLevel.Error ? Console.Error : Console.Out).WriteLine(line);
+        }
+        catch (IOException)
+        {
+            // There is nobody left to tell.
+        }
+    }
+
     private static void Write(LogLevel level, string line)
     {
         if (RunningGame.IsRunning)
@@ -23,7 +36,7 @@ public static class Log
         }
         else
         {
-            Console.Error.WriteLine(line);
+            Print(LogLevel.Error, line);
         }
     }
 }
