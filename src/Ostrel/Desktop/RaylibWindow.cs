@@ -40,6 +40,7 @@ internal sealed class RaylibWindow : IWindow
         Raylib.SetConfigFlags(OperatingSystem.IsMacOS() ? flags | ConfigFlags.HighDpiWindow : flags);
         DriverCache.DoWithoutOnFullDisk();
         RaylibLog.OpenWindow((int)DesignSize.X, (int)DesignSize.Y, title, refused);
+        DriverCache.FillHoles();
         Raylib.SetExitKey(KeyboardKey.Null);
         WindowIcon.Set();
         Place(size ?? DesignSize);
