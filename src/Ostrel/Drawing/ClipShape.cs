@@ -9,7 +9,7 @@ namespace Ostrel.Drawing;
 public readonly record struct ClipShape(Area Area, float FadeStart = float.MaxValue, float FadeEnd = float.MaxValue)
 {
     /// <summary>The part where everything is seen as it is.</summary>
-    internal Area Clear => Area with { Size = Area.Size with { Y = Math.Clamp(FadeStart - Area.Corner.Y, 0, Area.Size.Y) } };
+    internal Area Clear => Area with { Size = Area.Size with { Y = MathF.Max(MathF.Min(FadeStart - Area.Corner.Y, Area.Size.Y), 0) } };
 
     /// <summary>The part above that.</summary>
     internal Area Fading => new(Area.Corner with { Y = Clear.End.Y }, Area.Size with { Y = Area.Size.Y - Clear.Size.Y });

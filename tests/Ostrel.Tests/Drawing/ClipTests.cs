@@ -33,6 +33,20 @@ public sealed class ClipTests
         Assert.Equal(new Vector2(3, 2), quad[1].Position);
     }
 
+    /// <summary>A list that a movement has pressed together for a moment, and a bit more than that.</summary>
+    [Theory]
+    [InlineData(4, -1)]
+    [InlineData(-1, 4)]
+    [InlineData(0, 0)]
+    public void NothingShowsThroughAWindowOfNoSize(float width, float height)
+    {
+        var batch = new Batch(_card) { Clip = new Area(new Vector2(1), new Vector2(width, height)) };
+        Add(batch, Vector2.Zero, new Vector2(4, 0), new Vector2(0, 4));
+        batch.Clip = null;
+        batch.Flush();
+        Assert.Empty(_card.Calls);
+    }
+
     [Theory]
     [InlineData(0, 0, 2, 2)]
     [InlineData(2, 2, 3, 3)]
