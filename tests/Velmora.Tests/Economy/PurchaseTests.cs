@@ -18,7 +18,7 @@ namespace Velmora.Tests.Economy;
 
 public sealed class PurchaseTests : IDisposable
 {
-    /// <summary>1000 coins, an hour of lives, 3 rockets and 2 bombs for 1.99.</summary>
+    /// <summary>1000 coins, an hour of lives, 3 rockets and 2 bombs.</summary>
     private const string Pack = "velmora.pack1";
 
     private readonly KillableShop shop = new();
@@ -52,6 +52,7 @@ public sealed class PurchaseTests : IDisposable
     [InlineData("CFulfillPayment answered", 1)]
     public void AKilledPurchaseArrivesOnce(string step, int times)
     {
+        ulong cents = (ulong)(ShopPackageInfo.TryRead(PurchasedGoods.TryGetRow(Pack)!)!.Price * 100);
         foreach (var mood in new[] { TestStoreMood.Good, TestStoreMood.DeliversTwice })
         {
             ConfigurationController.Instance.TestStore = mood;
@@ -64,7 +65,7 @@ public sealed class PurchaseTests : IDisposable
 
             shop.Restart();
             shop.ComeHome();
-            var expected = (before.Coins + 1000 * times, before.Rockets + 3 * times, before.Bombs + 2 * times, before.Cents + 199 * (ulong)times, before.Purchases + (uint)times);
+            var expected = (before.Coins + 1000 * times, before.Rockets + 3 * times, before.Bombs + 2 * times, before.Cents + cents * (ulong)times, before.Purchases + (uint)times);
             Assert.Equal(expected, Possessions);
             Assert.False(IAPManager.Instance.IsProductAlreadyOwned(Pack));
         }

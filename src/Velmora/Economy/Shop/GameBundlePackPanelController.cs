@@ -64,7 +64,7 @@ public sealed class GameBundlePackPanelController : PopWindow, IEveryFrame
     private static string GetPrice(int row, string inDollars) =>
         TessalyCommon.Instance.GetLocalePriceStringByID(row) is { Length: > 0 } price ? price : "$" + inDollars;
 
-    private static string GetDiscount(string share) => decimal.TryParse(share, NumberStyles.Number, CultureInfo.InvariantCulture, out decimal discount)
+    private static string GetDiscount(string share) => ShopPackageInfo.TryReadNumber(share, out decimal discount)
         ? (discount * 100).ToString("0.##", CultureInfo.InvariantCulture) + "%OFF"
         : "";
 

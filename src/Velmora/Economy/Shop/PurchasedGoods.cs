@@ -1,4 +1,3 @@
-using System.Globalization;
 using Ostrel.Hosting;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
@@ -59,7 +58,7 @@ public static class PurchasedGoods
 
     private static bool IsPackage(TableShop row) => row.item_type.Length > 0;
 
-    private static decimal GetPrice(TableShop row) => decimal.TryParse(row.price, CultureInfo.InvariantCulture, out decimal dollars) ? dollars : 0;
+    private static decimal GetPrice(TableShop row) => ShopPackageInfo.TryReadNumber(row.price, out decimal dollars) ? dollars : 0;
 
     private static void Add(int goods, int count, string productId)
     {

@@ -14,11 +14,14 @@ public sealed record ShopPackageInfo(string ProductID, int ItemID, bool IsPackag
     /// <summary>Besides the coins.</summary>
     public IReadOnlyList<ShopPackageItemInfo> Items { get; init; } = [];
 
+    /// <summary>A price or share as tables write it: "1.99". A comma would make it another number, and is refused.</summary>
+    public static bool TryReadNumber(string text, out decimal number) =>
+        decimal.TryParse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out number);
+
     /// <summary>Null, with a line in the log, when the row has no readable price.</summary>
     public static ShopPackageInfo? TryRead(TableShop row)
     {
-        if (!decimal.TryParse(row.price, NumberStyles.Number, CultureInfo.InvariantCulture, out decimal price)
-            || !decimal.TryParse(row.discount, NumberStyles.Number, CultureInfo.InvariantCulture, out _))
+        if (!TryReadNumber(row.price, out decimal price) || !TryReadNumber(row.discount, out _))
         {
             Log.Error($"Read shop items error!! Row {row.id}");
             return null;
