@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Packer.Checks;
 using Packer.Pictures;
 using Packer.Tree;
 using Synth;
@@ -25,6 +26,29 @@ internal static class Job
         }
 
         return mistakes.Length == 0;
+    }
+
+    /// <summary>Writes the settings into a copy of the packed content without what a developer only tries out, and tells what of his goes along.</summary>
+    /// <returns>Whether there was no mistake.</returns>
+    public static bool Publish(string content, string output)
+    {
+        try
+        {
+            var tree = new ContentTree(content, isForPlayers: true);
+            var settings = tree.Folders.Single(static folder => folder.Path == SettingsCheck.Folder);
+            Output.Write(Path.Combine(output, settings.BundleName), BundleMaker.Make(settings));
+            if (string.Join(", ", tree.LocalNames) is { Length: > 0 } names)
+            {
+                Console.WriteLine($"Players get these of your own settings, too: {names}");
+            }
+
+            return true;
+        }
+        catch (Mistake mistake)
+        {
+            Console.WriteLine(mistake.Message);
+            return false;
+        }
     }
 
     private static IEnumerable<string> Pack(string content, string output, string? fonts)

@@ -96,11 +96,17 @@ internal sealed class PackRun(ContentTree tree, string output)
         var templates = new TemplateCheck(assets, Game);
         var materials = new MaterialCheck(assets);
         var tables = new TableCheck();
+        var texts = new TextCheck(tree);
         var mistakes = new HashSet<string>();
         foreach (var folder in tree.Folders)
         {
             foreach (var file in folder.Files)
             {
+                if (file.Extension is ".xml" or ".json")
+                {
+                    mistakes.UnionWith(texts.Check(file));
+                }
+
                 if (file.Extension == ".xml")
                 {
                     mistakes.UnionWith(templates.Check(folder, file) is { } mistake ? [mistake] : materials.Check(folder, file));
@@ -109,7 +115,7 @@ internal sealed class PackRun(ContentTree tree, string output)
                 {
                     mistakes.UnionWith(tables.Check(folder, file));
                     mistakes.UnionWith(LevelCheck.Check(folder, file));
-                    mistakes.UnionWith(ServiceCheck.Check(file));
+                    mistakes.UnionWith(SettingsCheck.Check(folder, file));
                 }
             }
 

@@ -1,23 +1,31 @@
 using Packer;
 
 // Without folders it packs the game's own content, as the build has written it down.
-string[] folders = [.. args.Where(static arg => arg != "watch")];
+string? order = Array.Find(args, static arg => arg is "watch" or "publish");
+string[] folders = [.. args.Where(arg => arg != order)];
 string? fonts = folders.Length == 0 ? ReadSetting("Fonts") : null;
 folders = folders.Length == 0 ? [ReadSetting("Content"), ReadSetting("PackedContent")] : folders;
 if (folders.Length != 2)
 {
     Console.Error.WriteLine("""
         Packer [CONTENT OUTPUT] [watch]
+        Packer CONTENT OUTPUT publish
 
         Packs a content folder, or that of the game. With "watch" it stays and packs again after each change; a running stage shows it at once.
+        With "publish" it takes out of a copy of the packed content what only the developer's own game should have.
         """);
     return 2;
 }
 
 string content = Path.GetFullPath(folders[0]);
 string output = Path.GetFullPath(folders[1]);
+if (order == "publish")
+{
+    return Job.Publish(content, output) ? 0 : 1;
+}
+
 bool isPacked = Job.Run(content, output, fonts);
-if (!args.Contains("watch"))
+if (order == null)
 {
     return isPacked ? 0 : 1;
 }

@@ -4,13 +4,14 @@ using System.Text;
 using System.Text.Json;
 using Packer.Tree;
 using Velmora.ClientCore.Config;
+using Velmora.Economy.Shop;
 
 namespace Packer.Checks;
 
 /// <summary>Checks the config tables against the classes of their rows. A row stands on one line.</summary>
 internal sealed class TableCheck
 {
-    private const string Folder = "ResCommon/Export/configs";
+    public const string Folder = "ResCommon/Export/configs";
 
     private readonly Dictionary<string, Type> _rows = typeof(TableBase).Assembly.GetTypes()
         .Where(type => type.IsSubclassOf(typeof(TableBase)))
@@ -32,6 +33,14 @@ internal sealed class TableCheck
             : _rows.TryGetValue(file.Name.ToLowerInvariant(), out var row) ? CheckRows(file, row)
             : [Tell(file, 1, $"No row class belongs to the table '{file.Name}'.")];
     }
+
+    /// <summary>What is to be written for a value of that type.</summary>
+    public static string Describe(Type type) =>
+        type == typeof(string) ? "a text"
+        : type == typeof(bool) ? "true or false"
+        : type.IsEnum ? $"one of {string.Join(", ", Enum.GetNames(type))}"
+        : type.IsPrimitive ? "a whole number"
+        : "a list";
 
     private static IEnumerable<string> CheckRows(ContentFile file, Type type)
     {
@@ -61,7 +70,11 @@ internal sealed class TableCheck
                 }
                 else if (!Fits(value.Value, column))
                 {
-                    yield return Tell(file, i + 1, $"'{value.Name}' should be {(column == typeof(string) ? "a text" : column == typeof(bool) ? "true or false" : "a whole number")}.");
+                    yield return Tell(file, i + 1, $"'{value.Name}' should be {Describe(column)}.");
+                }
+                else if (column == typeof(string) && value.Name is "price" or "discount" or "Discount" && !ShopPackageInfo.TryReadNumber(value.Value.GetString()!, out _))
+                {
+                    yield return Tell(file, i + 1, $"'{value.Name}' should be a number such as 1.99.");
                 }
                 else if (value.Name.StartsWith("Task_Rewards_", StringComparison.Ordinal) && !IsReward(value.Value.GetString()!))
                 {

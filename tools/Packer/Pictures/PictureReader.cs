@@ -40,7 +40,12 @@ internal static class PictureReader
     private static Picture Decode(ContentFile file, List<string> names, PictureSettings settings, float scale)
     {
         using var codec = SKCodec.Create(new MemoryStream(file.Bytes)) ?? throw new Mistake(file.Path, 1, "This is no picture.");
-        using var bitmap = SKBitmap.Decode(codec, Describe(codec.Info.Width, codec.Info.Height));
+        using var bitmap = new SKBitmap(Describe(codec.Info.Width, codec.Info.Height));
+        if (codec.GetPixels(bitmap.Info, bitmap.GetPixels()) != SKCodecResult.Success)
+        {
+            throw new Mistake(file.Path, 1, "This picture breaks off.");
+        }
+
         return new Picture(names, settings, new Vector2(bitmap.Width, bitmap.Height) / scale, Vector2.Zero, bitmap.Width, bitmap.Height, bitmap.Bytes);
     }
 

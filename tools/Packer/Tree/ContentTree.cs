@@ -9,11 +9,14 @@ internal sealed class ContentTree
     private readonly LocalSettings _local;
     private readonly Dictionary<string, ContentFolder> _folders = new(StringComparer.OrdinalIgnoreCase);
 
-    public ContentTree(string root)
+    /// <param name="root">The content folder.</param>
+    /// <param name="isForPlayers">Whether the developer's own settings are taken in without what only tries something out.</param>
+    public ContentTree(string root, bool isForPlayers = false)
     {
         _root = root;
-        _local = new LocalSettings(root);
+        _local = new LocalSettings(root, isForPlayers);
         Read(new DirectoryInfo(root), "", FolderSettings.Default);
+        _local.RefuseUnknown();
         foreach (var folder in _folders.Values)
         {
             foreach (var link in folder.Settings.Links)
@@ -24,6 +27,9 @@ internal sealed class ContentTree
     }
 
     public IReadOnlyCollection<ContentFolder> Folders => _folders.Values;
+
+    /// <summary>The names of what the developer's own settings lay over the packaged ones.</summary>
+    public IEnumerable<string> LocalNames => _local.Names;
 
     /// <summary>Takes in files from outside the tree, such as fonts from a package.</summary>
     public void Add(string folder, IEnumerable<string> files)

@@ -61,6 +61,9 @@ public sealed class PluginsInfoManager
         }
     }
 
+    /// <summary>What a service's entry holds; null for a service that the game doesn't know.</summary>
+    public static Type? TryGetRecord(string service) => Array.Find(Records, known => known.Name == service).Record;
+
     /// <exception cref="JsonException">It is no configuration.</exception>
     public static PluginConfigInfo Parse(string json)
     {

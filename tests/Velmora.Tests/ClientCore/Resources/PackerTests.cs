@@ -5,6 +5,7 @@ using Ostrel.Resources;
 using Ostrel.Scenes;
 using Ostrel.Windowless;
 using Velmora.ClientCore.Resources;
+using Velmora.ClientCore.Settings;
 
 namespace Velmora.Tests.ClientCore.Resources;
 
@@ -89,6 +90,14 @@ public sealed class PackerTests : IDisposable
     [InlineData("ResCommon/Export/configs/maintask.json", "[\n{\"id\": 1, \"Task_Rewards_1\": \"1,7S\"}\n]", 2, "'Task_Rewards_1' should be")]
     [InlineData("ResCommon/Export/configs/maintask.json", "[\n{\"id\": 1, \"Task_Rewards_3\": \"1,-75\"}\n]", 2, "'Task_Rewards_3' should be")]
     [InlineData("ResCommon/Export/configs/npcs.json", "[\n]", 1, "No row class")]
+    [InlineData("ResCommon/Export/configs/shop.json", "[\n{\"id\": 1, \"price\": \"1,99\"}\n]", 2, "'price' should be a number")]
+    [InlineData("ResCommon/Export/configs/npc.json", "[\n{\"id\": 1},\n{\"id\": 2, \"name\": \"&key.UI_Npc_Bo\"}\n]", 3, "There is no text 'UI_Npc_Bo'")]
+    [InlineData("UI/A.xml", "<node>\n<Label key='UI_Goaal'/>\n</node>", 2, "There is no text 'UI_Goaal'")]
+    [InlineData("Packaged/Settings/ConfigurationController.json", "{\n\"hideGuide\": \"yes\"}", 2, "'hideGuide' should be true or false")]
+    [InlineData("../settings.local.json", "{\n\"ConfigurationControler\": {} }", 2, "There are no settings 'ConfigurationControler'")]
+    [InlineData("../settings.local.json", "{ \"ConfigurationController\": {\n\"hideGide\": true } }", 2, "no 'hideGide'")]
+    [InlineData("../settings.local.json", "{ \"ConfigurationController\": {\n\"TestStore\": \"Fail\" } }", 2, "'TestStore' should be one of Good")]
+    [InlineData("../settings.local.json", "{ \"PluginsConfig\": { \"m_Map\": { \"Adjust\": {\n\"apToken\": \"1\" } } } }", 2, "no 'apToken'")]
     [InlineData("Packaged/Styles/ui.xml", "<styles>\n<title colour='blue'/></styles>", 2, "'blue' is no colour")]
     [InlineData("DecorationSubmodule/Export/Model/sofa/a.xml", "<model>\n<box mat='gold' size='1'/></model>", 2, "There is no material 'gold'")]
     [InlineData("DecorationSubmodule/Export/Model/sofa/a.xml", "<model>\n<box mat='oak' size='1 0,3 1'/></model>", 2, "'0,3' is no number")]
@@ -97,11 +106,50 @@ public sealed class PackerTests : IDisposable
         Write("UI/square.svg", Square);
         Write("UI/Title.xml", "<Image style='title'/>");
         Write("Packaged/Styles/ui.xml", "<styles><title/></styles>");
+        Write("Packaged/Settings/ConfigurationController.json", "{}");
+        Write("Packaged/PluginsConfig.json", """{ "maxAdsInstancesForOnePlugin": 1, "m_Map": { "Adjust": {} } }""");
+        Write("ResCommon/Export/configs/localeen.json", "[\n{\"key\": \"UI_Goal\", \"value\": \"Goal\"}\n]");
         Write("DecorationSubmodule/Export/Materials/materials.xml", "<materials><m name='oak' color='#A87040'/></materials>");
         Write(file, text);
         Assert.Equal(1, Pack(out string output));
-        Assert.Contains($"{Path.Combine(folder, "content", file)}({line}): error: ", output);
+        Assert.Contains($"{Path.GetFullPath(Path.Combine(folder, "content", file))}({line}): error: ", output);
         Assert.Contains(message, output);
+    }
+
+    [Fact]
+    public void APictureThatBreaksOffIsRefused()
+    {
+        byte[] noise = new byte[64 * 64 * 4];
+        new Random(1).NextBytes(noise);
+        using var file = new MemoryStream();
+        PngFile.Write(new Page(64, 64, noise), file);
+        Write("UI/whole.png", "");
+        File.WriteAllBytes(Path.Combine(folder, "content/UI/whole.png"), file.ToArray());
+        Assert.Equal(0, Pack(out _));
+        File.WriteAllBytes(Path.Combine(folder, "content/UI/half.png"), file.ToArray()[..(int)(file.Length / 2)]);
+        Assert.Equal(1, Pack(out string output));
+        Assert.Contains("half.png(1): error: ", output);
+    }
+
+    /// <summary>What a developer only tries out stays with him; the rest of his settings goes along and is told, but not its values.</summary>
+    [Fact]
+    public void PlayersGetNoTrials()
+    {
+        Write("Packaged/Settings/ConfigurationController.json", """{ "TrackerURL": "a" }""");
+        Write("../settings.local.json", """{ "ConfigurationController": { "hideGuide": true, "TestStore": "Fails", "InvitedBy": "7", "API_Server_Secret_Beta": "hush" } }""");
+        Assert.Equal(0, Pack(out _));
+        Assert.Equal((true, "hush"), Read());
+        Assert.Equal(0, Pack(out string output, "publish"));
+        Assert.Equal((false, "hush"), Read());
+        Assert.EndsWith("too: ConfigurationController.API_Server_Secret_Beta", output.TrimEnd());
+
+        (bool, string?) Read()
+        {
+            using var game = new WindowlessGame(Packed);
+            var settings = ConfigurationController.Instance;
+            Assert.Equal((settings.hideGuide, settings.InvitedBy.Length > 0), (settings.TestStore != default, settings.hideGuide));
+            return (settings.hideGuide, settings.API_Server_Secret_Beta);
+        }
     }
 
     [Fact]
@@ -165,19 +213,19 @@ public sealed class PackerTests : IDisposable
         File.WriteAllText(path, text);
     }
 
-    private int Pack(out string output)
+    private int Pack(out string output, params string[] order)
     {
-        using var packer = Start();
+        using var packer = Start(order);
         output = packer.StandardOutput.ReadToEnd();
         packer.WaitForExit();
         return packer.ExitCode;
     }
 
-    private Process Start()
+    private Process Start(params string[] order)
     {
         // The packer lies beside the tests: …/bin/Velmora.Tests/debug and …/bin/Packer/debug.
         var here = new DirectoryInfo(AppContext.BaseDirectory);
         string packer = Path.Combine(here.Parent!.Parent!.FullName, "Packer", here.Name, "Packer.dll");
-        return Process.Start(new ProcessStartInfo("dotnet", [packer, Path.Combine(folder, "content"), Packed]) { RedirectStandardOutput = true })!;
+        return Process.Start(new ProcessStartInfo("dotnet", [packer, Path.Combine(folder, "content"), Packed, .. order]) { RedirectStandardOutput = true })!;
     }
 }
