@@ -308,12 +308,10 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
         ToastManager.Instance.ShowFailure("&key.UI_LOGIN_Not_Ready", 100);
     }
 
-    /// <summary>The screen below is ready.</summary>
+    /// <summary>The screen below is ready. As long as the title is seen over it, nothing answers.</summary>
     private void Leave(object? arg)
     {
-        SetLeaving(false);
         StopAllRoutines();
-        Node.GetOrAdd<UiGroup>().IsInteractable = false;
         StartRoutine(Fade(Node.GetOrAdd<UiGroup>()));
     }
 
@@ -325,6 +323,10 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
         CoverRoom();
         yield return Wait.Until(static () => !PageSupply.LacksPages);
         PageSupply.SetCover(null);
+
+        // Whoever had to wait sees that this is over.
+        WaitingManager.Instance.CloseWindow();
+        WaitingManager.Instance.OpenWindow(DelayOfBusySign);
         while (group.Opacity > 0)
         {
             yield return Wait.Frame;

@@ -9,6 +9,8 @@ using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Settings;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
+using Velmora.Decoration.Chapters;
+using Velmora.Decoration.Home;
 using Velmora.Economy.Wallet;
 using Velmora.StartUp;
 using Velmora.Tests.AppShell;
@@ -129,6 +131,42 @@ public sealed class FrontDoorTests : IDisposable
 
         Assert.Equal(12, MUserInfoManager.Instance.GetLevel());
         Assert.False(StorageManager.Instance.InConflict);
+        Assert.Empty(game.Game.Host.Errors);
+    }
+
+    /// <summary>Behind the door waits the way into the first room, the next step there, or what a room has brought. Nothing of that is shown, and nothing answers, before the door has gone.</summary>
+    [Theory]
+    [InlineData("", 0, "UIChapterSelect UINewPlayerGuide")]
+    [InlineData("9999;9998;9997", 0, "UIMain UINewPlayerGuide")]
+    [InlineData("9999;9998;9997", 1001, "UIMain GameRoomFinishPanel")]
+    public void WhatIsDueAtHomeWaitsUntilTheDoorHasGone(string steps, int reward, string due)
+    {
+        Start();
+        Click("UIPrivacy", "BtnAgree");
+        Global.SetInitData();
+        Saved.CommonData.HasFirstLead = 1;
+        Saved.GuideData.IsFinished = steps;
+        LocalDataBaseMamager.Instance.SetMainTaskDialogueState(1001);
+        ChapterReward.SetDue(reward);
+        StorageManager.Instance.SaveToLocal();
+        Start();
+        Click("UILogin", "BtnPlaygame");
+        game.Game.RunUntil(static () => WindowGame.Shown.Contains(' '), atMost: 8);
+        string both = WindowGame.Shown;
+        for (int frames = 0; UIManager.Instance.GetOpenedWindow<UILoginController>() != null; frames++)
+        {
+            Assert.InRange(frames, 0, 200);
+            Assert.Equal(both, WindowGame.Shown);
+            if (UIManager.Instance.GetOpenedWindow<UIMainController>()?.Node is { } home)
+            {
+                game.Click(home.Find("TitleBar/BtnSet"));
+            }
+
+            game.Press(Key.Escape);
+        }
+
+        game.Game.Run(.5);
+        Assert.Equal(due, WindowGame.Shown);
         Assert.Empty(game.Game.Host.Errors);
     }
 

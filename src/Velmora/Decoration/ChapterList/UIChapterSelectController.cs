@@ -147,6 +147,7 @@ public sealed class UIChapterSelectController : UIWindow
     {
         Global.Open(chapterID);
         TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.UnlockRoom);
+        yield return Global.UntilTitleHasGone;
         yield return Wait.Seconds(1.5f);
         var (start, end) = (list.Offset, wall.GetPlace(chapterID));
         yield return Wait.For(Tweens.Start(list, "offset", Vector2.Distance(start, end) / ScrollSpeed, share => list.Offset = Vector2.Lerp(start, end, share), Eases.SineInOut));
@@ -162,6 +163,7 @@ public sealed class UIChapterSelectController : UIWindow
     /// <summary>Greets a new player, and shows him the way into the first room until he has found it.</summary>
     private IEnumerator<Wait> Welcome()
     {
+        yield return Global.UntilTitleHasGone;
         var saved = GlobalData.Instance.storageDeco.CommonData;
         if (saved.HasFirstLead == 0)
         {

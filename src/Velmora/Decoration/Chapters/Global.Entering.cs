@@ -1,3 +1,4 @@
+using Ostrel.Routines;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
@@ -21,6 +22,9 @@ public static partial class Global
     public static int PresentChapter => LocalDataBaseMamager.Instance.GetNowMainTaskID() is var now && GetChapterIndex(now) >= 0
         ? now
         : GlobalData.Instance.ListTableMainTask.LastOrDefault(static chapter => chapter.id != UNINITILIZE_ROOM_ID)?.id ?? 0;
+
+    /// <summary>Until the title has gone, behind which the first screen opens. Only then is the player told anything at home.</summary>
+    public static Wait UntilTitleHasGone => Wait.Until(static () => UIManager.Instance.GetUIWindow<UIWindow>(FrontDoorWindow) == null);
 
     /// <summary>Goes to the room of a chapter; one that can be unlocked is open from then on. Whoever comes from that room finds it as he left it.</summary>
     public static void EnterChapter(int chapterID)

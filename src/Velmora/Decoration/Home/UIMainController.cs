@@ -30,9 +30,10 @@ public sealed class UIMainController : UIWindow, IFurnishingScreen
     private HomeStory story = null!;
     private Scenode msgUI = null!;
     private ChapterRoom? room;
+    private Routine? arrival;
 
     /// <summary>The player sees the room, and nobody tells him anything.</summary>
-    public bool IsQuiet => !story.IsBusy && (room == null || view.IsReady);
+    public bool IsQuiet => arrival is { IsRunning: false } && !story.IsBusy;
 
     /// <summary>What stands on the buttons that lead into the next level.</summary>
     internal static string LevelText => LocaleConfigManager.Instance.GetLocalizedStringWithFormat(
@@ -104,7 +105,7 @@ public sealed class UIMainController : UIWindow, IFurnishingScreen
         RefreshLevelView(0, 0, false);
         bar.SetTitleBarData();
         RoomVisit.Begin(GlobalData.Instance.LastChapter);
-        StartRoutine(Arrive());
+        arrival = StartRoutine(Arrive());
     }
 
     /// <summary>What is being tried out is given back when the player leaves.</summary>
@@ -139,6 +140,7 @@ public sealed class UIMainController : UIWindow, IFurnishingScreen
             }
         }
 
+        yield return Global.UntilTitleHasGone;
         story.Begin();
         PurchaseProcess.RequestUnfulfilledPaymentsAndTryVerify("");
     }

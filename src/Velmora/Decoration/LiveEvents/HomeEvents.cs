@@ -8,7 +8,6 @@ using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Announcements;
 using Velmora.ClientCore.Announcements.Events;
-using Velmora.Decoration.Chapters;
 using Velmora.Decoration.Greetings;
 using Velmora.Decoration.Home;
 using Velmora.Events.Activities;
@@ -33,13 +32,12 @@ public sealed class HomeEvents : StageletBehaviour, IUiElement, IEventHandler<Lo
     private Scenode choice = null!;
     private double returnTime = double.NegativeInfinity;
 
-    /// <summary>The player has come through the front door and stays at home, and neither a talk nor a window nor a choice of furniture is open.</summary>
+    /// <summary>The player stays at home, and neither a talk nor a window nor a choice of furniture is open.</summary>
     private bool IsIdle =>
         !Pointer.IsDown
         && Clock.Now >= returnTime + TimeAfterReturn - TimeToSettle
         && !GameBase.Instance.IsSwitching
         && !UIManager.Instance.hasPopupShowTop()
-        && UIManager.Instance.GetUIWindow<UIWindow>(Global.FrontDoorWindow) == null
         && !choice.IsActive
         && home.IsQuiet;
 

@@ -3,7 +3,6 @@ using Ostrel.Routines;
 using Ostrel.UI;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
-using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Config;
 using Velmora.Decoration.Chapters;
 
@@ -31,13 +30,6 @@ public sealed partial class HomeStory
         return GetStep();
 
         static TableGuide? GetStep() => Global.WillShowGuideID(Chapter) is var id && id >= FirstRoomSteps ? TableManager.Instance.GetTableByID<TableGuide>(id) : null;
-    }
-
-    /// <summary>Whoever has just come through the front door sees the room first.</summary>
-    private IEnumerator<Wait> Resume(TableGuide step)
-    {
-        yield return Wait.For(Watch(Wait.Until(static () => UIManager.Instance.GetUIWindow<UIWindow>(Global.FrontDoorWindow) == null)));
-        yield return Wait.For(Guide(step, isResumed: true));
     }
 
     private static TableGuide? GetNext(TableGuide step) => Global.GetTableGuide(step.Guide_Get_Dialogue);

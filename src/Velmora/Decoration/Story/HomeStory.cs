@@ -71,7 +71,7 @@ public sealed partial class HomeStory(UIWindow home)
             && LocalDataBaseMamager.Instance.GetMainTaskState(Chapter) != ChapterState.PLAY_STATE_FINISH
             && FindNextStep() is { } step)
         {
-            Play(Resume(step));
+            Play(Guide(step, isResumed: true));
         }
     }
 
