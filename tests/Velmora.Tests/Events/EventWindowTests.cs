@@ -3,6 +3,7 @@ using Ostrel.UI;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Windows;
 using Velmora.Decoration.Greetings;
+using Velmora.Decoration.LiveEvents;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Activities;
 using Velmora.Events.ChestChallenge;
@@ -114,6 +115,52 @@ public sealed class EventWindowTests : IDisposable
         Assert.False(Streak.IsWinStreekActived() || Pass.isActiveStart());
         Assert.Equal(0, EventGame.Wallet.GetGoodsCount(GoodsId.Medal));
         Assert.Empty(_game.Game.Host.Errors);
+    }
+
+    /// <summary>He is asked once he can see the ladder again, and the question goes with it. What he hasn't bought costs nothing.</summary>
+    [Fact]
+    public void AClimbedLadderBeginsAnewOnlyWhileThePassRuns()
+    {
+        _game.Activities.Add(EventGame.CreateActivity(
+            EActivityType.OPS_EVENT_TYPE_ONE_TIME_PASS, "1", TimeSpan.Zero, TimeSpan.FromMinutes(1), """{"playerMinLevel": 1, "resetCoinCount": 900}"""));
+        _game.Fetch();
+        Pass.ActiveOrEnd();
+        Pass.m_OneTimePassInfo.RewardTotalCount = 200;
+        foreach (string button in (string[])["PlayButton", "Button"])
+        {
+            PopWindowBuilder.Pop(PopName.GameOnePassPanel);
+            _game.Game.Run(.5);
+            var panel = UiRoot.Instance.mRoot.Find(nameof(PopName.GameOnePassPanel));
+            Assert.Equal(button, Assert.Single((string[])["PlayButton", "Button"], name => panel.Find(name).IsActive));
+            panel.Get<Button>(button).Click();
+            _game.Game.Run(.5);
+            Assert.EndsWith(button == "Button" ? nameof(PopName.CommonDialogPanel) : nameof(PopName.GameChestRewardPanel), WindowGame.Shown);
+            if (button == "PlayButton")
+            {
+                UIManager.Instance.Back();
+                _game.Game.Run(.5);
+            }
+        }
+
+        EventGame.Wallet.SetGoodsCount(GoodsId.Coin, 1000);
+        _game.Pass(TimeSpan.FromMinutes(1));
+        Assert.Equal("", WindowGame.Shown);
+        Assert.Null(Pass.TryRestart());
+        Assert.Equal(1000, EventGame.Wallet.GetCoins());
+        Assert.Empty(_game.Game.Host.Errors);
+    }
+
+    [Fact]
+    public void AStreakEndsWhileItIsAnnounced()
+    {
+        _game.Activities.Add(EventGame.CreateActivity(EActivityType.OPS_EVENT_TYPE_WIN_STREAK, "1", TimeSpan.Zero, TimeSpan.FromMinutes(1), """{"playerMinLevel": 1}"""));
+        _game.Fetch();
+        GameBase.Instance.StartRoutine(EventNotices.DoShowWinStreakOpen());
+        _game.Pass(TimeSpan.FromMinutes(1));
+        Streak.DeActiveWinStreek();
+        UIManager.Instance.Back();
+        _game.Game.Run(.5);
+        Assert.Equal(nameof(PopName.GameWinStreekClosePanel), WindowGame.Shown);
     }
 
     /// <summary>He hears it as soon as the level is over, and that is the last he hears of it.</summary>

@@ -76,9 +76,10 @@ public static class EventNotices
         yield return Wait.For(ShowWinStreak());
     }
 
+    /// <summary>The steps of the streak. It may have ended while something else was to be read.</summary>
     public static IEnumerator<Wait> ShowWinStreak()
     {
-        var steps = PopWindowBuilder.Pop(PopName.GameWinStreekLevePanel, false);
+        var steps = Streak.IsWinStreekActived() ? PopWindowBuilder.Pop(PopName.GameWinStreekLevePanel, false) : Showing.Over();
         yield return steps;
         yield return Wait.For(GoOn(steps, HomePopup.WinStreekClose));
     }

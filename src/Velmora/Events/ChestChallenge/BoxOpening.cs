@@ -12,7 +12,8 @@ internal sealed class BoxOpening(UIWindow window)
     private const float TimeToStir = .3f;
     private const float TimeToGift = 2;
 
-    private bool isRunning;
+    /// <summary>Whether a box is being opened, or soon will be.</summary>
+    public bool IsRunning { get; private set; }
 
     /// <summary>Whether the player doesn't want to wait.</summary>
     public bool IsHurried { get; private set; }
@@ -22,18 +23,18 @@ internal sealed class BoxOpening(UIWindow window)
     public bool TryHurry()
     {
         IsHurried = true;
-        return isRunning;
+        return IsRunning;
     }
 
     /// <summary>A box will be opened soon: until then the window must not go.</summary>
-    public void Announce() => (isRunning, IsHurried) = (true, false);
+    public void Announce() => (IsRunning, IsHurried) = (true, false);
 
     /// <param name="box">A closed one.</param>
     /// <param name="gift">What was in it, as a reward text. The player has it already.</param>
     /// <param name="opened">Called when it stands open.</param>
     public IEnumerator<Wait> Run(PrizeBox box, string gift, Action? opened = null)
     {
-        if (!isRunning)
+        if (!IsRunning)
         {
             Announce();
         }
@@ -45,7 +46,7 @@ internal sealed class BoxOpening(UIWindow window)
         }
 
         yield return PopWindowBuilder.Pop(PopName.GameChestRewardPanel, gift);
-        isRunning = false;
+        IsRunning = false;
     }
 
     private IEnumerator<Wait> SpringOpen(PrizeBox box, Action? opened)

@@ -22,20 +22,18 @@ public sealed class GameOnePassPanelController : PopWindow, IEveryFrame
     private const int MedalRows = 4;
     private const int FirstMedalRow = 1001;
 
-    private TimeLeft time = null!;
+    private EventTime time = null!;
     private Image bar = null!;
     private Label cup = null!;
     private BoxOpening opening = null!;
-    private bool isRunning;
+    private Showing? question;
 
     private static OneTimePassMgr Pass => OneTimePassMgr.Instance;
 
-    /// <summary>When its time is over, there is nothing more to see here. The home screen may have noticed that first.</summary>
     public void EveryFrame()
     {
-        if ((time.ShowUntil(Pass.m_EndTime) || !Pass.isActiveStart()) && isRunning && !opening.TryHurry())
+        if (time.IsOver() && !opening.TryHurry())
         {
-            isRunning = false;
             Pass.DisActive();
             CloseWindowWithinUIMgr(true);
         }
@@ -52,7 +50,7 @@ public sealed class GameOnePassPanelController : PopWindow, IEveryFrame
     protected override void Initialize()
     {
         opening = new BoxOpening(this);
-        time = new TimeLeft(Node.Get<Label>("Time/TimeText"));
+        time = new EventTime(Node.Get<Label>("Time/TimeText"), static () => Pass.m_EndTime, Pass.isActiveStart);
         bar = Node.Get<Image>("Top/Bar/Fill");
         cup = Node.Get<Label>("Cup/Amount");
         for (int i = 0; i < MedalRows; i++)
@@ -67,7 +65,6 @@ public sealed class GameOnePassPanelController : PopWindow, IEveryFrame
 
     protected override void Show()
     {
-        isRunning = Pass.isActiveStart();
         int medals = Pass.m_OneTimePassInfo.RewardTotalCount, before = Math.Max(medals - Pass.NewMedals, 0);
         int step = Pass.checkShowRewardAnim() + 1;
         Pass.NoteMedalsSeen();
@@ -76,14 +73,23 @@ public sealed class GameOnePassPanelController : PopWindow, IEveryFrame
         string gift = Pass.SendReward(step);
         ShowLadder(medals, closed: gift.Length > 0 ? step : 0);
         ShowMedals(before);
-        ShowButtons();
         if (gift.Length > 0)
         {
             opening.Announce();
             Pass.Report(OpsEventAction.ClaimReward, ToText(step), isAuto: true);
         }
 
+        ShowButtons();
         StartRoutine(Move(before, medals, step, gift));
+    }
+
+    /// <summary>Without the ladder nobody can know what the question is about.</summary>
+    protected override void OnDismiss()
+    {
+        if (question is { IsOver: false })
+        {
+            UIManager.Instance.CloseWindow(question.WindowName, destroy: true);
+        }
     }
 
     private static string ToText(int number) => number.ToString("N0", CultureInfo.CurrentCulture);
@@ -110,9 +116,10 @@ public sealed class GameOnePassPanelController : PopWindow, IEveryFrame
         }
     }
 
+    /// <summary>The window closes after a box, so who has climbed the ladder can begin it anew when he looks at it next.</summary>
     private void ShowButtons()
     {
-        bool isClimbed = Pass.isActiveEnd() && Pass.isActiveStart() && Pass.onePassConfig?.resetCoinCount > 0;
+        bool isClimbed = !opening.IsRunning && Pass.isActiveEnd() && Pass.isActiveStart() && Pass.onePassConfig?.resetCoinCount > 0;
         Node.Find("Button").SetActive(isClimbed);
         Node.Find("PlayButton").SetActive(!isClimbed);
     }
@@ -160,11 +167,12 @@ public sealed class GameOnePassPanelController : PopWindow, IEveryFrame
     private void AskToRestart()
     {
         Pass.Report(OpsEventAction.RefreshReward);
-        PopWindowBuilder.Pop(PopName.CommonDialogPanel, new CommonPanelData
+        question = PopWindowBuilder.Pop(PopName.CommonDialogPanel, new CommonPanelData
         {
             title = "&key.UI_ONE_THROUGH_Reset_Title",
             message = LocaleConfigManager.Instance.GetLocalizedStringWithFormat("&key.UI_ONE_THROUGH_Reset_Des", ToText(Pass.onePassConfig?.resetCoinCount ?? 0)),
-        }).When(DialogAnswer.Ok, Restart);
+        });
+        question.When(DialogAnswer.Ok, Restart);
     }
 
     private void Restart()

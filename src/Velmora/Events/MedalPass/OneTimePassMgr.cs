@@ -190,14 +190,15 @@ public sealed class OneTimePassMgr : BaseActivityMgr, ILevelListener
     }
 
     /// <summary>Begins the ladder anew, for coins.</summary>
-    /// <returns>What the old one still owed, as a reward text; null if the player has too few coins.</returns>
+    /// <returns>What the old one still owed, as a reward text; null if the pass is over or the player has too few coins.</returns>
     public string? TryRestart()
     {
         int price = onePassConfig?.resetCoinCount ?? 0;
         string? gifts = null;
         StorageManager.Instance.SaveTogether(() =>
         {
-            if (MUserInfoManager.Instance.GetCoins() >= price
+            if (isActiveStart()
+                && MUserInfoManager.Instance.GetCoins() >= price
                 && MUserInfoManager.Instance.ConsumeCoin(price, CreateReason(TessalyPos.ItemChangeReason_RefreshEventReward, 0)))
             {
                 gifts = string.Join('|', GetReached().Select(SendReward).Where(static gift => gift.Length > 0));

@@ -29,18 +29,15 @@ public sealed class GameWinStreekLevePanelController : PopWindow<bool>, IEveryFr
     private const float GiftSize = 74;
     private const float Pale = .35f;
 
-    private TimeLeft time = null!;
+    private EventTime time = null!;
     private Image bar = null!;
-    private bool isRunning;
 
     private static WinStreekMgr Streak => WinStreekMgr.Instance;
 
-    /// <summary>When its time is over, there is nothing more to see here. The home screen may have noticed that first.</summary>
     public void EveryFrame()
     {
-        if ((time.ShowUntil(Streak.m_EndTime) || !Streak.IsWinStreekActived()) && isRunning)
+        if (time.IsOver())
         {
-            isRunning = false;
             Streak.DeActiveWinStreek();
             CloseWindowWithinUIMgr(true);
         }
@@ -48,14 +45,13 @@ public sealed class GameWinStreekLevePanelController : PopWindow<bool>, IEveryFr
 
     protected override void Initialize()
     {
-        time = new TimeLeft(Node.Get<Label>("Time/TimeText"));
+        time = new EventTime(Node.Get<Label>("Time/TimeText"), static () => Streak.m_EndTime, Streak.IsWinStreekActived);
         bar = Node.Get<Image>("BarObj/Fill");
         Node.Get<Button>("PlayButton").Clicked.Add(() => CloseWith(true));
     }
 
     protected override void Show()
     {
-        isRunning = Streak.IsWinStreekActived();
         if (Data)
         {
             Node.Get<Label>("PlayButton/Text").Text = LocaleConfigManager.Instance.GetLocalizedString("&key.UI_GENERAL_BUTTON_Continue");
