@@ -53,7 +53,7 @@ public sealed class RunningGame : IDisposable
 
     public IHost Host { get; }
 
-    /// <summary>Set when the game itself asks to end; the host's loop looks at it after each frame.</summary>
+    /// <summary>Whether this is the last frame, or the game goes already; the host's loop looks at it after each frame.</summary>
     public bool IsEnding { get; private set; }
 
     internal GameTime Time { get; }
@@ -159,6 +159,7 @@ public sealed class RunningGame : IDisposable
             return;
         }
 
+        End();
         Scenes.Clear();
         foreach (var module in _modules)
         {

@@ -47,6 +47,17 @@ public sealed class PopupTests : IDisposable
         Assert.Equal(name is PopName.GameWinPanel or PopName.GameRetryPanel ? $"{name}" : "", WindowGame.Shown);
     }
 
+    [Theory, MemberData(nameof(Popups))]
+    public void TheGameCanBeClosedWhileAPopupIsOpen(PopName name)
+    {
+        Saves.Load();
+        PopWindowBuilder.SelectPopWindow(name);
+        game.Game.Run(1);
+        game.Game.Leave();
+        game.Game.Restart();
+        Assert.Empty(game.Game.Host.Errors);
+    }
+
     [Theory]
     [InlineData("button", "Ok")]
     [InlineData("key", "Close")]

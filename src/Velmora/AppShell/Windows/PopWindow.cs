@@ -1,3 +1,4 @@
+using Ostrel.Hosting;
 using Ostrel.Scenes;
 using Ostrel.UI;
 
@@ -100,7 +101,12 @@ public abstract class PopWindow : UIWindow
 
     protected sealed override void OnDestroy()
     {
-        Dismiss();
+        // With the game everything goes, also what the popup would tell that the player has done with it.
+        if (!RunningGame.Current.IsEnding)
+        {
+            Dismiss();
+        }
+
         base.OnDestroy();
     }
 
