@@ -4,6 +4,8 @@ using Velmora.AppShell.Ads;
 using Velmora.AppShell.Leaving;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
+using Velmora.AppShell.Texts;
+using Velmora.AppShell.Toasts;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Plugins;
 using Velmora.ClientCore.Settings;
@@ -36,6 +38,8 @@ public sealed class VideoTests : IDisposable
 
     private static TestAdScreen? Screen => SceneLoader.FindAll<TestAdScreen>().FirstOrDefault();
 
+    private static string? Toast => SceneLoader.FindAll<TipMessage>().FirstOrDefault()?.Node.Get<MessageView>().StrText.Text;
+
     public void Dispose() => game.Dispose();
 
     [Fact]
@@ -52,6 +56,26 @@ public sealed class VideoTests : IDisposable
         Assert.Equal((2, 1), (Lives, Watched));
         Assert.Equal([TessalyPos.PopAdsWindow, TessalyPos.StartPlayAds, TessalyPos.FinishRewarded], reported.All);
         AssertIsBack("AddGoodsPanel");
+    }
+
+    [Fact]
+    public void ADoubleClickBringsOneVideo()
+    {
+        Begin(TestAdMood.Good, lives: 1, Constants.Admob, Constants.IronSource);
+        PopWindowBuilder.Pop(PopName.GameLifePanel);
+        game.Game.Run(.5);
+        game.Game.Host.HasWorkers = true;
+        game.Click(PopName.GameLifePanel, "FreeLifeButton");
+        game.Click(PopName.GameLifePanel, "FreeLifeButton");
+        for (int i = 0; i < 10_000 && !Screen.IsAlive(); i++)
+        {
+            Thread.Sleep(1);
+            game.Game.Frame();
+        }
+
+        game.Game.Run(1);
+        Assert.Single(SceneLoader.FindAll<TestAdScreen>());
+        Assert.Equal([TessalyPos.PopAdsWindow, TessalyPos.StartPlayAds], reported.All);
     }
 
     [Fact]
@@ -112,14 +136,15 @@ public sealed class VideoTests : IDisposable
     }
 
     [Theory]
-    [InlineData(TestAdMood.Fails, Constants.Admob)]
-    [InlineData(TestAdMood.Fails, Constants.IronSource)]
-    [InlineData(TestAdMood.BreaksOff, Constants.Admob)]
-    [InlineData(TestAdMood.Missing, Constants.Admob)]
-    public void AVideoThatGoesWrongChangesNothing(TestAdMood mood, string network)
+    [InlineData(TestAdMood.Fails, Constants.Admob, "UI_VIDEO_Failed_Msg")]
+    [InlineData(TestAdMood.Fails, Constants.IronSource, "UI_VIDEO_Failed_Msg")]
+    [InlineData(TestAdMood.BreaksOff, Constants.Admob, "UI_VIDEO_Too_Short_Msg")]
+    [InlineData(TestAdMood.BreaksOff, Constants.AppLovin, "UI_VIDEO_Too_Short_Msg")]
+    [InlineData(TestAdMood.Missing, Constants.Admob, "UI_NETWORK_Error_Try_Again_Msg")]
+    public void AVideoThatGoesWrongSaysSoAndChangesNothing(TestAdMood mood, string network, string message)
     {
         Ask(mood, network);
-        game.Game.Run(8);
+        game.Game.RunUntil(() => Toast == LocaleConfigManager.Instance.GetLocalizedString("&key." + message), 8);
         Assert.Equal((1, 0), (Lives, Watched));
         AssertIsBack("GameLifePanel");
     }
@@ -143,11 +168,11 @@ public sealed class VideoTests : IDisposable
         Assert.Equal(window, WindowGame.Shown);
     }
 
-    private void Begin(TestAdMood mood, int lives, string network = Constants.Admob)
+    private void Begin(TestAdMood mood, int lives, params string[] networks)
     {
         ConfigurationController.Instance.TestAds = mood;
         MUserInfoManager.Instance.SetGoodsCount(GoodsId.Life, lives);
-        AdConfig.Instance.UpdateAdConfig([new(network, 1)]);
+        AdConfig.Instance.UpdateAdConfig([.. networks.DefaultIfEmpty(Constants.Admob).Select(static network => KeyValuePair.Create(network, 1))]);
         SDK.Instance.Initialize(TestAdNetwork.Instance);
         game.Game.Run(5);
     }

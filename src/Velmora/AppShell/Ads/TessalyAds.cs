@@ -127,12 +127,23 @@ public sealed class TessalyAds : TessalyAdBase
     }
 
     /// <param name="pos">Where the player has asked for it.</param>
-    /// <param name="cb">Called when he is back and has earned the reward; without one, that of the last video is called again.</param>
+    /// <param name="cb">
+    /// Called when he is back: with whether he has earned the reward, and else with the reason, for him to read. Without one, that of the last video is
+    /// called again.
+    /// </param>
     /// <param name="give">Gives it to him, while the ad still says so: whoever closes the game then has it.</param>
     public override bool TryShowRewardedVideo(TessalyPos pos, Action<bool, string>? cb, Action? give = null)
     {
-        if (!ShouldShowRV(pos) || !LeadAway(() => Networks!.PlayReward(
-            () => RewardedVideoCallBack(pos, Utils.TotalMilliseconds(), ""), GamePauseManager.Instance.ForgetPause, NoteEarned)))
+        bool wasSeen = false;
+        void Fail()
+        {
+            GamePauseManager.Instance.ForgetPause();
+            rewardedVideoCB?.Invoke(false, wasSeen ? "&key.UI_VIDEO_Too_Short_Msg" : "&key.UI_VIDEO_Failed_Msg");
+        }
+
+        if (!ShouldShowRV(pos) || !LeadAway(
+            () => Networks!.PlayReward(() => RewardedVideoCallBack(pos, Utils.TotalMilliseconds(), ""), Fail, NoteEarned),
+            () => wasSeen = true))
         {
             return false;
         }

@@ -2,6 +2,7 @@ using Ostrel.Routines;
 using Ostrel.Scenes;
 using Ostrel.Templates;
 using Velmora.AppShell.Leaving;
+using Velmora.AppShell.Waiting;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Plugins;
 using Velmora.ClientCore.Resources;
@@ -17,6 +18,7 @@ public sealed class TestAdNetwork : Manager<TestAdNetwork>, ITestAds
 {
     private const string Screen = "ResCommon/Export/UI/Fixed/TestAd";
     private const float LoadingTime = 2;
+    private const float TimeToSign = 1;
 
     private static TestAdMood Mood => ConfigurationController.Instance.TestAds;
 
@@ -49,9 +51,19 @@ public sealed class TestAdNetwork : Manager<TestAdNetwork>, ITestAds
 
     private static async Task Open(AD_Type kind, string network, TestAdSteps steps)
     {
-        // The player may be coming back from another screen at this moment, and not everybody has heard of it yet.
-        await Task.Yield();
-        await ResourcesManager.Instance.OpenAhead(Screen, MakeOver.Pictures);
+        // A second click would ask for a second ad.
+        WaitingManager.Instance.OpenWindow(TimeToSign);
+        try
+        {
+            // The player may be coming back from another screen at this moment, and not everybody has heard of it yet.
+            await Task.Yield();
+            await ResourcesManager.Instance.OpenAhead(Screen, MakeOver.Pictures);
+        }
+        finally
+        {
+            WaitingManager.Instance.CloseWindow();
+        }
+
         ResourcesManager.Instance.LoadResource<Scenode>(Screen)!.Instantiate(UiRoot.Instance.Node)
             .Get<TestAdScreen>().Open(kind, network, steps, Mood == TestAdMood.BreaksOff);
     }

@@ -48,7 +48,7 @@ public class TessalyAdBase
     public virtual bool TryShowInterstitial(TessalyPosData pos) => false;
 
     /// <param name="pos">For what.</param>
-    /// <param name="cb">Called when the player is back and has earned the reward. Without one, that of the last time is called.</param>
+    /// <param name="cb">Called when the player is back: with whether he has earned the reward, and else with the reason. Without one, that of the last time is called.</param>
     /// <param name="give">Gives it to him, while the ad still says so. It is saved then.</param>
     public virtual bool TryShowRewardedVideo(TessalyPos pos, Action<bool, string>? cb, Action? give = null) => false;
 

@@ -15,7 +15,7 @@ internal static class AdCommands
     private static TessalyAdBase Ads => TessalyCommon.Instance.m_Ads;
 
     public static void ShowVideo() => Show(
-        Ads.TryShowRewardedVideo(TessalyPos.EnergyNotEnough, static (_, _) => Log.Info("reward video complete")), NoVideo);
+        Ads.TryShowRewardedVideo(TessalyPos.EnergyNotEnough, static (hasEarned, reason) => Log.Info(hasEarned ? "reward video complete" : reason)), NoVideo);
 
     /// <summary>Its reward is that of the last video.</summary>
     public static void RepeatVideo() => Show(Ads.TryShowRewardedVideo(TessalyPos.Debug, null), NoVideo);

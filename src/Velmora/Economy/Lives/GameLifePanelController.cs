@@ -1,4 +1,3 @@
-using Ostrel.Hosting;
 using Ostrel.UI;
 using Velmora.AppShell.Ads;
 using Velmora.AppShell.Positions;
@@ -48,15 +47,15 @@ public sealed class GameLifePanelController : GameLifeSimplePanelController
 
     private void Earn() => earned = AddGoodData.Give(GoodsId.Life, Reward, TessalyPos.WatchedRewardVideoGotEnergy);
 
-    private void OnWatched(bool hasEarned, string message)
+    private void OnWatched(bool hasEarned, string reason)
     {
-        if (!hasEarned || earned == null)
+        if (!hasEarned)
         {
-            Log.Error($"No life for the video: {message}");
+            ToastManager.Instance.ShowFailure(reason, 100);
             return;
         }
 
         Report(TessalyPos.FinishRewarded);
-        ShowGiven(earned);
+        ShowGiven(earned!);
     }
 }

@@ -14,7 +14,7 @@ namespace Velmora.Plugins.Ads;
 /// </summary>
 /// <param name="reports">Where the networks tell what has become of their ads.</param>
 /// <param name="ads">What the networks show.</param>
-public sealed class AdsManager(AdsEventDispatcher reports, ITestAds ads)
+public sealed class AdsManager(AdsEventDispatcher reports, ITestAds ads) : IEventHandler<AdsCloseEvent>
 {
     private readonly OrderedDictionary<string, IAdsProvider> m_PluginsMap = [];
 
@@ -36,6 +36,7 @@ public sealed class AdsManager(AdsEventDispatcher reports, ITestAds ads)
         reports.onAdsPlayFinish.Add(OnAdsPlayFinish);
         reports.onAdsAvailabilityChanged.Add(OnAdsAvailabilityChanged);
         reports.onAdsWatched.Add(OnAdsWatched);
+        EventManager.Instance.Subscribe(this);
         LoadAllAds();
     }
 
@@ -46,6 +47,7 @@ public sealed class AdsManager(AdsEventDispatcher reports, ITestAds ads)
         reports.onAdsPlayFinish.Remove(OnAdsPlayFinish);
         reports.onAdsAvailabilityChanged.Remove(OnAdsAvailabilityChanged);
         reports.onAdsWatched.Remove(OnAdsWatched);
+        EventManager.Instance.Unsubscribe(this);
     }
 
     public bool IsInterstitialReady() => m_InterstitialReady.Count > 0;
@@ -78,7 +80,7 @@ public sealed class AdsManager(AdsEventDispatcher reports, ITestAds ads)
 
     /// <summary>Shows a video.</summary>
     /// <param name="callback">Called when the player has earned the reward, and only then.</param>
-    /// <param name="failed">Called when it couldn't be shown after all.</param>
+    /// <param name="failed">Called when it has closed before that, or couldn't be shown after all.</param>
     /// <param name="earned">Called in the very moment that the player has earned the reward, while the ad is still there.</param>
     /// <returns>False when no network has one for the game. Then nothing is called.</returns>
     public bool PlayReward(Action callback, Action? failed = null, Action? earned = null)
@@ -92,6 +94,8 @@ public sealed class AdsManager(AdsEventDispatcher reports, ITestAds ads)
         Play(unit);
         return true;
     }
+
+    void IEventHandler<AdsCloseEvent>.OnNotify(AdsCloseEvent message) => TellFailure();
 
     private static string GetStatus(List<AdsUnitDefine> ready) =>
         string.Concat(ready.CountBy(static unit => unit.m_PluginName).Select(static network => FormattableString.Invariant($"{network.Key} : {network.Value}\n")));
@@ -188,13 +192,23 @@ public sealed class AdsManager(AdsEventDispatcher reports, ITestAds ads)
                 RunningGame.Current.Post(AudioManager.ResumeAllMusic);
                 if (report.Error != null)
                 {
-                    RunningGame.Current.Post(() => m_RewardFailed?.Invoke());
+                    TellFailure();
                 }
 
                 break;
             case AD_Type.Interstitial:
                 RunningGame.Current.Post(() => m_PlayInterstitialCallback?.Invoke());
                 break;
+        }
+    }
+
+    /// <summary>Some networks tell it in two ways, and some also of pictures.</summary>
+    private void TellFailure()
+    {
+        if (isRewardOpen && m_RewardFailed is { } failed)
+        {
+            m_RewardFailed = null;
+            RunningGame.Current.Post(failed);
         }
     }
 }
