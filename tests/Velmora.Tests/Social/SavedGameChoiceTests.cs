@@ -42,6 +42,9 @@ public sealed partial class SavedGameChoiceTests : IDisposable
 
         Storage.GetStorage<StorageDeco>().NotFirstPlay = true;
         online.LogIn();
+
+        // From here on both games tell of the same machine.
+        online.Game.Run(2);
         string elsewhere = PlayElsewhere();
         if (isInLevel)
         {

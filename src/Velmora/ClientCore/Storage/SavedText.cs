@@ -10,7 +10,8 @@ public static class SavedText
 {
     private static readonly JsonWriterOptions Options = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, SkipValidation = true };
 
-    public static string Write(IEnumerable<StorageBase> roots)
+    /// <param name="others">The records of newer releases.</param>
+    public static string Write(IEnumerable<StorageBase> roots, UnknownMembers? others = null)
     {
         var bytes = new ArrayBufferWriter<byte>(1 << 16);
         using (var writer = new Utf8JsonWriter(bytes, Options))
@@ -22,6 +23,7 @@ public static class SavedText
                 StoredValue.Write(writer, root);
             }
 
+            others?.Write(writer);
             writer.WriteEndObject();
         }
 
@@ -29,8 +31,9 @@ public static class SavedText
     }
 
     /// <summary>Adds what the text says to the records; what it doesn't mention stays as it is. That counts as no change.</summary>
+    /// <param name="others">Gets all other records; without it they are passed over.</param>
     /// <exception cref="JsonException">The text is no saved game; then some records may be half full.</exception>
-    public static void Read(string json, IReadOnlyCollection<StorageBase> roots)
+    public static void Read(string json, IReadOnlyCollection<StorageBase> roots, UnknownMembers? others = null)
     {
         var reader = new Utf8JsonReader(Encoding.UTF8.GetBytes(json));
         bool isGame = false;
@@ -44,6 +47,10 @@ public static class SavedText
                 {
                     root.Read(ref reader);
                     isGame = true;
+                }
+                else if (others != null)
+                {
+                    others.Read(name, ref reader);
                 }
                 else
                 {

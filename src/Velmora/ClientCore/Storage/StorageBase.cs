@@ -5,12 +5,14 @@ namespace Velmora.ClientCore.Storage;
 
 /// <summary>
 /// The base of everything that is saved. What a record stores are its public properties and nothing else. In the
-/// saved text they stand in the order of their declaration, with a small first letter: to rename one is to lose it.
+/// saved text they stand in the order of their declaration, with a small first letter: to rename one is to lose it, and
+/// to give it another type keeps the player's older releases from reading his game.
 /// </summary>
 public abstract class StorageBase : IStored
 {
     private static readonly PerGame<Dictionary<Type, OrderedDictionary<string, StoredField>>> Known = new(static () => []);
 
+    private UnknownMembers? unknown;
     private bool isBeingRead;
 
     private OrderedDictionary<string, StoredField> Fields
@@ -29,6 +31,8 @@ public abstract class StorageBase : IStored
         {
             field.Clear(this);
         }
+
+        unknown = null;
     }
 
     void IStored.Write(Utf8JsonWriter writer)
@@ -39,6 +43,8 @@ public abstract class StorageBase : IStored
             writer.WritePropertyName(name);
             field.Write(writer, this);
         }
+
+        unknown?.Write(writer);
 
         writer.WriteEndObject();
     }
@@ -55,7 +61,7 @@ public abstract class StorageBase : IStored
             }
             else
             {
-                reader.Skip();
+                (unknown ??= new UnknownMembers()).Read(name, ref reader);
             }
         }
 

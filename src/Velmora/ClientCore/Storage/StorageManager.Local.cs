@@ -134,7 +134,7 @@ public sealed partial class StorageManager
             Clear();
         }
 
-        SavedText.Read(json, storageMap.Values);
+        SavedText.Read(json, storageMap.Values, unknownRoots);
 
         // Older versions of the game didn't count.
         hasPlayed = GetStorage<StorageCommon>().PlayedAt == 0 && GetStorage<StorageDeco>().NotFirstPlay;

@@ -16,6 +16,7 @@ public sealed partial class StorageManager : Manager<StorageManager>, IEveryFram
     private const float LongestRefreshInterval = 64;
 
     private readonly OrderedDictionary<Type, StorageBase> storageMap = [];
+    private readonly UnknownMembers unknownRoots = new();
 
     private float localTickTime;
     private float remoteTickTime;
@@ -65,9 +66,11 @@ public sealed partial class StorageManager : Manager<StorageManager>, IEveryFram
         {
             root.Clear();
         }
+
+        unknownRoots.Clear();
     }
 
-    public string ToJson() => SavedText.Write(storageMap.Values);
+    public string ToJson() => SavedText.Write(storageMap.Values, unknownRoots);
 
     /// <summary>Calls back once in the life of a saved game.</summary>
     public bool RunOnce(Action callback)
