@@ -27,6 +27,8 @@ internal static class HomeStates
         ["all"] = static () =>
         {
             Furnish(7);
+            MUserInfoManager.Instance.SetGoodsCount(GoodsId.Cash, 1240);
+            MUserInfoManager.Instance.SetGoodsCount(GoodsId.Coin, 128450);
             var saved = GlobalData.Instance.storageDeco.CommonData;
             (saved.ShouldShowStarterPack, saved.StarterPackShowTime) = (3, UnixTime.Now.TotalSeconds.ToString("0", CultureInfo.InvariantCulture));
             SceneLoader.Loaded.Add(static _ => ShowAllButtons());

@@ -11,9 +11,9 @@ namespace Velmora.Decoration.Home;
 /// <summary>Lives, cash and coins at the top of the home screen, each with a way to more.</summary>
 public sealed class CurrencyBar : StageletBehaviour, IUiElement, IEveryFrame
 {
-    /// <summary>The middle and the width of a text that has its slot for itself, and of one that shares it with a plus.</summary>
-    private static readonly (float Middle, float Width) Alone = (26, 130);
-    private static readonly (float Middle, float Width) Shared = (-1, 84);
+    /// <summary>What stays free at the right of a text that has its slot for itself, and of one that shares it with a plus.</summary>
+    private const float Alone = 20;
+    private const float Shared = 70;
 
     private Scenode lives = null!;
     private bool? hasPlus;
@@ -27,7 +27,9 @@ public sealed class CurrencyBar : StageletBehaviour, IUiElement, IEveryFrame
         if (isMissing != hasPlus)
         {
             hasPlus = isMissing;
-            ShowPlus(lives, "TimeValue", isMissing);
+            lives.Find("Add").SetActive(isMissing);
+            var time = lives.Find("TimeValue").Rect;
+            time.OffsetMax = time.OffsetMax with { X = isMissing ? -Shared : -Alone };
         }
     }
 
@@ -35,8 +37,8 @@ public sealed class CurrencyBar : StageletBehaviour, IUiElement, IEveryFrame
     {
         lives = Node.Find("Strength");
         lives.Get<Button>().Clicked.Add(AskForLives);
-        Offer("Gold", "GoldValue", hasPlus: false, static () => PopWindowBuilder.Pop(PopName.CashTipsPanel));
-        Offer("Diamond", "DiamondValue", hasPlus: true, static () => TessalyCommon.Instance.m_UI.ShowBuyDiamondUI());
+        Node.Get<Button>("Gold").Clicked.Add(static () => PopWindowBuilder.Pop(PopName.CashTipsPanel));
+        Node.Get<Button>("Diamond").Clicked.Add(static () => TessalyCommon.Instance.m_UI.ShowBuyDiamondUI());
         EveryFrame();
     }
 
@@ -50,21 +52,5 @@ public sealed class CurrencyBar : StageletBehaviour, IUiElement, IEveryFrame
         {
             TessalyCommon.Instance.m_UI.ShowAddStrengthUI();
         }
-    }
-
-    private static void ShowPlus(Scenode slot, string text, bool isShown)
-    {
-        slot.Find("Add").SetActive(isShown);
-        var (middle, width) = isShown ? Shared : Alone;
-        var rect = slot.Find(text).Rect;
-        rect.AnchoredPosition = rect.AnchoredPosition with { X = middle };
-        rect.SizeDelta = rect.SizeDelta with { X = width };
-    }
-
-    private void Offer(string name, string text, bool hasPlus, Action open)
-    {
-        var slot = Node.Find(name);
-        slot.Get<Button>().Clicked.Add(open);
-        ShowPlus(slot, text, hasPlus);
     }
 }
