@@ -3,6 +3,7 @@ using Ostrel.Hosting;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.ClientCore.Geometry;
+using Velmora.Level.Display;
 using Velmora.Level.Loading;
 using Velmora.Level.Session;
 using Velmora.Tests.AppShell;
@@ -31,6 +32,20 @@ public class LevelSoundTests
         level.Game.Run(.05);
         Assert.Equal(sound, level.Game.Host.Sound.Voices.Last().Clip.Name);
         Assert.Empty(level.Game.Host.Errors);
+    }
+
+    [Fact]
+    public void A_lost_level_sighs_when_its_last_tile_has_been_counted()
+    {
+        using var level = new LevelGame(static () =>
+        {
+            var design = Designs.Draw("RRRRR RR... ..... .....");
+            design.movesCount = 1;
+            return design;
+        });
+        level.Press(new int2(0, 3));
+        level.Game.RunUntil(() => level.Game.Host.Sound.Voices.Any(static voice => voice.Clip.Name == "board_sighs"));
+        Assert.Equal("13", LevelStart.main.levelTop.Node.GetAll<TargetCounter>().Single().counter!.Text);
     }
 
     [Theory]

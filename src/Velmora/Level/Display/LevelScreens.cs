@@ -109,6 +109,7 @@ internal sealed class LevelScreens(LevelStart display) : LevelShow
     private IEnumerator<Wait> RunOutOfMoves()
     {
         yield return Wait.Seconds(TimeToEnd);
+        yield return Wait.Until(static () => !SessionInfo.current.IsCollecting());
         display.levelTop.PointAtMoves();
         BoardMood.Sigh();
     }

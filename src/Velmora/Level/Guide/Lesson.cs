@@ -35,7 +35,7 @@ internal sealed class Lesson
         || (rule.GetMode() == PlayingMode.Wait && !rule.matching && session.mBooster.Count == 0);
 
     /// <summary>Whether what the player has collected still flies to the goals.</summary>
-    public bool IsCollecting => session?.GetGoals().Exists(static goal => goal.IsAwaiting()) == true;
+    public bool IsCollecting => session?.IsCollecting() == true;
 
     /// <summary>Null when nothing is taught there. It ends at the first step without a row.</summary>
     public static Lesson? TryFind(GuideType type, int level)

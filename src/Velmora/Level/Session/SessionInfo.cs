@@ -104,6 +104,9 @@ public sealed class SessionInfo : BoardState
         return true;
     }
 
+    /// <summary>Whether what the player has collected still flies to the goals.</summary>
+    public bool IsCollecting() => goals.Exists(static goal => goal.IsAwaiting());
+
     /// <summary>Whether the first goal of that kind is met.</summary>
     public bool IsCompleteTarget<T>()
         where T : ILevelGoal => _isCompleteTarget || (goals.Exists(static goal => goal is T && goal.IsComplete()));
