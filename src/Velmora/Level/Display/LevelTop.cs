@@ -7,6 +7,7 @@ using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.Texts;
 using Velmora.Board.Effects;
+using Velmora.Board.View;
 using Velmora.ClientCore.GameEvents;
 using Velmora.Level.Rules;
 using Velmora.Level.Session;
@@ -20,6 +21,7 @@ public sealed class LevelTop : StageletBehaviour, IUiElement
     private const float CountingTime = .55f;
     private const int Rings = 5;
 
+    private readonly SharedFlash flash = new();
     private LevelDog dog = null!;
     private Label levelText = null!;
     private Label bonusCount = null!;
@@ -85,6 +87,9 @@ public sealed class LevelTop : StageletBehaviour, IUiElement
         levelBonus = content.Find("LevelBonus");
         bonusTarget = levelBonus.Find("Coin");
         bonusCount = levelBonus.Get<Label>("Count");
+
+        // It is read while coins arrive.
+        bonusCount.Node.Layer = BoardLayers.Numbers;
         levelKey = levelText.Text;
         TextLocaleHelper.SetTextLocale(Node, withInactive: true);
         levelText.Text = "";
@@ -128,7 +133,7 @@ public sealed class LevelTop : StageletBehaviour, IUiElement
     public void TakeCoin()
     {
         Pop(bonusTarget);
-        if (LevelShow.current.ToBoard(bonusTarget) is { } place)
+        if (LevelShow.current.ToBoard(bonusTarget) is { } place && flash.TryBegin())
         {
             EffectManager.Show("coins-arrive", new Cue(place));
         }

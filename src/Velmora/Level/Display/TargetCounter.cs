@@ -22,12 +22,10 @@ public class TargetCounter : StageletBehaviour, IUiElement
     private const double TimeApart = .06;
     private const double LongestQueue = .45;
 
-    /// <summary>So long the picture hops and flashes. Whatever arrives meanwhile shares that: several flashes would burn it out.</summary>
-    private const double AnswerTime = .24;
+    private readonly SharedFlash flash = new();
 
     private int oldValue;
     private double lastTurn;
-    private double lastAnswer = double.MinValue;
     private double lastTrail = double.MinValue;
 
     public Label? counter;
@@ -134,9 +132,8 @@ public class TargetCounter : StageletBehaviour, IUiElement
     private void PlayEffect()
     {
         EffectManager.PlaySound("goal_arrives");
-        if (Clock.Now >= lastAnswer + AnswerTime)
+        if (flash.TryBegin())
         {
-            lastAnswer = Clock.Now;
             Move("counter-hit");
             ShowEffect("goal-arrives");
         }
