@@ -56,7 +56,7 @@ public sealed class DesignMaker(IEnumerable<TableMatchElement> elements)
         bool isTop = !Enumerable.Range(cell.y + 1, sketch.Rows.Length - cell.y - 1).Any(y => Find(sketch, new int2(cell.x, y)) != null);
         if (isTop && !pieces.Exists(static piece => piece.Sign == Sign.Exit))
         {
-            slot.content.Add(new SlotContent(_elements["Generator"]) { ["generatorGroupsIndex"] = { Int = 0 } });
+            slot.content.Add(new SlotContent(GetElement("Generator")) { ["generatorGroupsIndex"] = { Int = 0 } });
         }
 
         foreach (var piece in pieces.Where(static piece => piece.Sign is not (Sign.Exit or Sign.Covered)))
@@ -90,7 +90,7 @@ public sealed class DesignMaker(IEnumerable<TableMatchElement> elements)
     private SlotContent MakePiece(SketchedPiece piece)
     {
         var sign = Sign.All[piece.Sign];
-        var made = new SlotContent(_elements[sign.Piece]);
+        var made = new SlotContent(GetElement(sign.Piece));
         sign.Tell?.Invoke(made, piece);
         return made;
     }
@@ -120,9 +120,13 @@ public sealed class DesignMaker(IEnumerable<TableMatchElement> elements)
                 throw sketch.Mistake($"there is no goal '{what}'");
             }
 
-            yield return MakeGoal(what, count == "all" ? CountAll(sketch, what) : ReadCount(sketch, count));
+            int wanted = count == "all" ? CountAll(sketch, what) : ReadCount(sketch, count);
+            yield return wanted > 0 ? MakeGoal(what, wanted) : throw sketch.Mistake($"the goal is every '{what}', and there is none");
         }
     }
+
+    private TableMatchElement GetElement(string piece) =>
+        _elements.GetValueOrDefault(piece) ?? throw new FormatException($"matchelement.json has no row with the prefabName '{piece}'.");
 
     private static int ReadCount(Sketch sketch, string count) => int.TryParse(count, out int number) ? number : throw sketch.Mistake($"'{count}' is no number");
 

@@ -87,7 +87,7 @@ public sealed partial class Sketch
             Moves = int.Parse(facts.Groups[1].ValueSpan),
             Colours = int.Parse(facts.Groups[2].ValueSpan),
             Difficulty = int.Parse(facts.Groups[3].ValueSpan),
-            Goals = [.. Find("goals").Split(',').Select(static goal => goal.Trim().Split(' ')).Select(static words => (words[0], words[1]))],
+            Goals = [.. Find("goals").Split(',').Select(ReadGoal)],
             Drops = Find("drops").Split('|', StringSplitOptions.RemoveEmptyEntries).Select(static column => column.Split(':'))
                 .ToDictionary(static column => int.Parse(column[0]), static column => ReadDrops(column[1])),
             Taps = [.. Find("taps").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static cell => int2.Parse($"({cell})"))],
@@ -95,6 +95,13 @@ public sealed partial class Sketch
             Rows = rows,
         };
     }
+
+    private static (string What, string Count) ReadGoal(string goal) => goal.Trim().Split(' ') switch
+    {
+        [var what, var count] => (what, count),
+        [""] => throw new FormatException("the goals are missing"),
+        _ => throw new FormatException($"the goal '{goal.Trim()}' should be a name and a number, or 'all'"),
+    };
 
     /// <summary>".x6" are six tiles.</summary>
     private static List<SketchedPiece> ReadDrops(string pieces) =>

@@ -23,16 +23,21 @@ public class SketchTests
         });
     }
 
-    /// <summary>What falls into a column of a board of tiles.</summary>
+    /// <summary>On a board of tiles.</summary>
     [Theory]
-    [InlineData("I .x2", "")]
-    [InlineData(". N", "mine(3): error: Level 7 mine: 'N' covers four cells and can't fall into one column")]
-    [InlineData(". z", "mine(3): error: Level 7 mine: there is no sign 'z'")]
-    public void A_mistake_is_named_with_its_line(string drops, string mistake)
+    [InlineData("goals red 9\ndrops 1: I .x2", "")]
+    [InlineData("goals red 9\ndrops 1: . N", "'N' covers four cells and can't fall into one column")]
+    [InlineData("goals red 9\ndrops 1: . z", "there is no sign 'z'")]
+    [InlineData("goals IngredientChip all\ndrops 1: I", "")]
+    [InlineData("goals Egg all", "the goal is every 'Egg', and there is none")]
+    [InlineData("goals red", "the goal 'red' should be a name and a number, or 'all'")]
+    [InlineData("taps 1,1", "the goals are missing")]
+    public void A_mistake_is_named_with_its_line(string facts, string mistake)
     {
         using var game = new BoardGame();
-        var sketch = Sketch.ReadAll($"my\n\n== 7 mine\nmoves 9  colours 4  difficulty 1\ngoals red 9\ndrops 1: {drops}\n  . . . .\n  . . . .\n  . . . .\n  . . . .", "mine")[0];
         var maker = new DesignMaker(TableManager.Instance.GetTable<TableMatchElement>());
-        Assert.Equal(mistake, Record.Exception(() => maker.Make(sketch))?.Message ?? "");
+        string sketch = $"my\n\n== 7 mine\nmoves 9  colours 4  difficulty 1\n{facts}\n  . . . .\n  . . . .\n  . . . .\n  . . . .";
+        string told = Record.Exception(() => maker.Make(Sketch.ReadAll(sketch, "mine")[0]))?.Message ?? "";
+        Assert.Equal(mistake.Length == 0 ? "" : $"mine(3): error: Level 7 mine: {mistake}", told);
     }
 }
