@@ -53,63 +53,12 @@ public sealed class NodeGrayBomb : NodeBomb, IPainted, ISortingLayer
             var core = EffectManager.Show(EffectRows.ColourBomb, new Cue(centre.Node, EffectManager.GetLook(targetColor)));
             EffectManager.PlaySound("colour_bomb_charge");
             yield return Wait.Seconds(ChargeTime);
-            foreach (var target in targets)
-            {
-                if (target.chip is not { destroying: false } tile || !IsTarget(target, secondChip))
-                {
-                    continue;
-                }
-
-                var glow = ShowBeam(centre, tile);
-                yield return Wait.Seconds(TimeBetweenBeams);
-                if (partner.IsAlive() && EmitBomb(target, partner, targetColor) is IChip bomb)
-                {
-                    bomb.animator?.Play("Add");
-                    EffectManager.Show("convert", new Cue(target.Node));
-                    struck.Add((bomb, default));
-                }
-                else
-                {
-                    struck.Add((tile, glow));
-                }
-            }
-
-            if (partner.IsAlive())
-            {
-                EffectManager.PlaySound(partner is GrayBomb ? "combo_colour_bomb" : "combo_colour_rocket");
-            }
-
+            yield return Wait.For(ThrowBeams(centre, targets, secondChip, partner, struck));
             yield return Wait.Seconds(HoldTime);
             PutDown(ball);
             EffectManager.Stop(core);
             EffectManager.Show(EffectRows.ColourEnd, new Cue(centre.Node, EffectManager.GetLook(targetColor)));
-            if (partner.IsAlive())
-            {
-                struck = [.. struck.OrderBy(static one => one.Piece.Alive()?.slot is { } cell ? (-cell.y, cell.x) : default)];
-            }
-
-            // They may have fallen since the beam reached them. Those that a cage saves come to rest.
-            foreach (var (piece, glow) in struck)
-            {
-                EffectManager.Stop(glow);
-                if (piece.Alive() is not { destroying: false, slot: { } place })
-                {
-                    continue;
-                }
-
-                piece.animator?.Stop(Trembling);
-                place.HitAndScore(HitReason.BombExplosion, null, partner.IsAlive() ? 0 : GetDistance(centre, place) * DelayACell);
-                if (partner.IsAlive())
-                {
-                    yield return Wait.Seconds(TimeBetweenPartners);
-                }
-            }
-
-            if (!partner.IsAlive())
-            {
-                EffectManager.PlaySound(EffectRows.ColourStrike);
-            }
-
+            yield return Wait.For(StrikeAll(centre, partner, struck));
             Vanish();
         }
         finally
@@ -122,6 +71,69 @@ public sealed class NodeGrayBomb : NodeBomb, IPainted, ISortingLayer
         {
             home.DetachContent(this);
             yield return Wait.Seconds(EndTime);
+        }
+    }
+
+    /// <summary>One beam after another. With a partner each tile becomes what that one is.</summary>
+    private IEnumerator<Wait> ThrowBeams(Slot centre, List<Slot> targets, IChip? secondChip, IChip? partner, List<(IChip Piece, EffectHandle Glow)> struck)
+    {
+        foreach (var target in targets)
+        {
+            if (target.chip is not { destroying: false } tile || !IsTarget(target, secondChip))
+            {
+                continue;
+            }
+
+            var glow = ShowBeam(centre, tile);
+            yield return Wait.Seconds(TimeBetweenBeams);
+            if (partner.IsAlive() && EmitBomb(target, partner, targetColor) is IChip bomb)
+            {
+                bomb.animator?.Play("Add");
+                EffectManager.Show("convert", new Cue(target.Node));
+                struck.Add((bomb, default));
+            }
+            else
+            {
+                struck.Add((tile, glow));
+            }
+        }
+
+        if (partner.IsAlive())
+        {
+            EffectManager.PlaySound(partner is GrayBomb ? "combo_colour_bomb" : "combo_colour_rocket");
+        }
+    }
+
+    /// <summary>
+    /// Tiles burst together; what a partner has made of them goes off one by one, from the top. They may have fallen since the beam reached them. Those
+    /// that a cage saves come to rest.
+    /// </summary>
+    private static IEnumerator<Wait> StrikeAll(Slot centre, IChip? partner, List<(IChip Piece, EffectHandle Glow)> struck)
+    {
+        if (partner.IsAlive())
+        {
+            struck = [.. struck.OrderBy(static one => one.Piece.Alive()?.slot is { } cell ? (-cell.y, cell.x) : default)];
+        }
+
+        foreach (var (piece, glow) in struck)
+        {
+            EffectManager.Stop(glow);
+            if (piece.Alive() is not { destroying: false, slot: { } place })
+            {
+                continue;
+            }
+
+            piece.animator?.Stop(Trembling);
+            place.HitAndScore(HitReason.BombExplosion, null, partner.IsAlive() ? 0 : GetDistance(centre, place) * DelayACell);
+            if (partner.IsAlive())
+            {
+                yield return Wait.Seconds(TimeBetweenPartners);
+            }
+        }
+
+        if (!partner.IsAlive())
+        {
+            EffectManager.PlaySound(EffectRows.ColourStrike);
         }
     }
 
