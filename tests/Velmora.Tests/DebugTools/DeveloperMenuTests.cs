@@ -8,6 +8,7 @@ using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Config;
+using Velmora.ClientCore.Storage;
 using Velmora.DebugTools.Menu;
 using Velmora.Decoration.Chapters;
 using Velmora.Decoration.Home;
@@ -81,6 +82,15 @@ public sealed class DeveloperMenuTests
         game.Run(4);
         Assert.Empty(game.Host.Errors);
         Assert.Equal(title == "消除胜利" && isInLevel, Wallet.GetLevel() == level + 1);
+    }
+
+    /// <summary>It asks as a real one does, and isn't settled without the player.</summary>
+    [Fact]
+    public void TwoSavedGamesAreTheGamesOwnAffair()
+    {
+        using var place = Enter(isInLevel: false, out var game);
+        new MenuHand(game).Run("存档冲突");
+        Assert.True(StorageManager.Instance.InConflict);
     }
 
     /// <summary>Target values are reached from above and below; a field without a number changes nothing.</summary>

@@ -1,5 +1,5 @@
 using System.Globalization;
-using Velmora.AppShell.Windows;
+using System.Text.Json.Nodes;
 using Velmora.ClientCore.Announcements;
 using Velmora.ClientCore.Announcements.Events;
 using Velmora.ClientCore.Machine;
@@ -29,11 +29,15 @@ internal static class AccountCommands
         StorageManager.Instance.SaveToLocal();
     }
 
+    /// <summary>The server holds another game, of which nobody knows how much of this one it has.</summary>
     /// <param name="isForced">Whether the server insists on its copy.</param>
     public static void RaiseConflict(bool isForced)
     {
-        var profile = new Profile { Json = StorageManager.Instance.ToJson(), Force = isForced };
-        PopWindowBuilder.Pop(PopName.ProfileSelectPanel, new ProfileConflictEvent { ServerProfile = profile });
+        var storage = StorageManager.Instance;
+        var copy = JsonNode.Parse(storage.ToJson())!;
+        copy[nameof(StorageCommon)]!.AsObject().Remove("playedAt");
+        storage.OnServerProfileConfict(
+            new Profile { Json = copy.ToJsonString(), Version = Math.Max(storage.LocalVersion, storage.RemoteVersionAck) + 1, Force = isForced }, callback: null);
     }
 
     public static void ReportOtherDevice() => EventManager.Instance.Trigger<AccountLoginOtherDeviceEvent>().Trigger();
