@@ -137,7 +137,13 @@ public sealed class FontFace
 
     private static unsafe Blob Map(string path)
     {
-        using var file = MemoryMappedFile.CreateFromFile(path, FileMode.Open, null, 0, MemoryMappedFileAccess.Read);
+        using var handle = File.OpenHandle(path);
+        if (RandomAccess.GetLength(handle) == 0)
+        {
+            return Keep([]); // Nothing can't be mapped.
+        }
+
+        using var file = MemoryMappedFile.CreateFromFile(handle, null, 0, MemoryMappedFileAccess.Read, HandleInheritability.None, leaveOpen: true);
         var view = file.CreateViewAccessor(0, 0, MemoryMappedFileAccess.Read);
         byte* data = null;
         view.SafeMemoryMappedViewHandle.AcquirePointer(ref data);

@@ -61,8 +61,14 @@ public class FontFaceTests
         Refuses(With("SUBG", [0], insteadOf: "glyf"), "The font 'x' has no letters that can be drawn.");
         Refuses(With("SUBG", [0], insteadOf: "cmap"), "The font 'x' has no letters that can be drawn.");
 
-        static void Refuses(byte[] file, string message) =>
+        static void Refuses(byte[] file, string message)
+        {
             Assert.Equal(message, Assert.Throws<InvalidDataException>(() => new FontFace("x", file)).Message);
+            string path = Path.Combine(Directory.CreateTempSubdirectory().FullName, "x.ttf");
+            File.WriteAllBytes(path, file);
+            Assert.Equal(message, Assert.Throws<InvalidDataException>(() => new FontFace(path)).Message);
+            Directory.Delete(Path.GetDirectoryName(path)!, recursive: true);
+        }
     }
 
     [Fact]
