@@ -15,6 +15,9 @@ internal sealed class PreferenceFolder(string folder, bool isLasting)
     /// <summary>Added to the name of a file for what is to take its place. Once that is whole, it counts.</summary>
     private const string Next = ".new";
 
+    /// <summary>The same while such a file is there already: the new one takes its place as a whole.</summary>
+    private const string AfterNext = ".later";
+
     /// <summary>Virus scanners and backup programs hold a file for a moment; in milliseconds. What can't be read then counts as lost.</summary>
     private const int PatienceToRead = 2000;
     private const int PatienceToWrite = 500;
@@ -59,9 +62,15 @@ internal sealed class PreferenceFolder(string folder, bool isLasting)
             {
                 if (value != null)
                 {
-                    written.Add(PathOf(key) + Next);
+                    string path = PathOf(key);
+                    written.Add(path + (File.Exists(path + Next) ? AfterNext : Next));
                     WhenFree(() => WriteFile(written[^1], value), patience);
                 }
+            }
+
+            foreach (string path in written.Where(static path => path.EndsWith(AfterNext, StringComparison.Ordinal)))
+            {
+                WhenFree(() => File.Move(path, Path.ChangeExtension(path, Next), overwrite: true), patience);
             }
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

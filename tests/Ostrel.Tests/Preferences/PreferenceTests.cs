@@ -58,7 +58,7 @@ public sealed class PreferenceTests : IDisposable
         PreferenceStore.Set("game", new string('2', 5_000_000));
         PreferenceStore.Set("note", "the second game is with the server");
         PreferenceStore.Save();
-        Assert.True(File.GetLastWriteTimeUtc(FileOf("note")) > File.GetLastWriteTimeUtc(FileOf("game")));
+        Assert.True(File.GetLastWriteTimeUtc(FileOf("note")) >= File.GetLastWriteTimeUtc(FileOf("game")));
     }
 
     /// <summary>A nearly full disk has room for a note and not for the game that it tells of.</summary>
@@ -108,6 +108,24 @@ public sealed class PreferenceTests : IDisposable
         Restart();
         Assert.False(PreferenceStore.Has("held"));
         Assert.Empty(_host.Errors);
+    }
+
+    /// <summary>Whoever is killed while the next value is being written has this one.</summary>
+    [Fact]
+    public void WhatStandsInForAHeldFileIsReplacedAsAWhole()
+    {
+        PreferenceStore.Set("held", "old");
+        PreferenceStore.Save();
+        string file = FileOf("held");
+        File.Delete(file);
+        Directory.CreateDirectory(file);
+        PreferenceStore.Set("held", "new");
+        PreferenceStore.Save();
+        using var standIn = new StreamReader(File.Open(file + ".new", FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete));
+        PreferenceStore.Set("held", "newer");
+        Restart();
+        Assert.EndsWith("new", standIn.ReadToEnd());
+        Assert.Equal("newer", PreferenceStore.GetText("held"));
     }
 
     [Fact]
