@@ -6,6 +6,9 @@ namespace Ostrel.Input;
 /// </summary>
 public interface IDragHandler
 {
+    /// <summary>Whether it moves on its own. Then a press takes hold of it at once, and is meant for nothing that lies on it.</summary>
+    bool IsMoving => false;
+
     /// <param name="pointer">Where its button went down.</param>
     void OnDragStart(PointerInfo pointer);
 

@@ -176,6 +176,12 @@ internal sealed class PointerRouter : IFrameModule
         {
             IsTaken = true;
             _mayDrag = FindHandler<IDragHandler>(target);
+            if (_mayDrag.Alive()?.IsMoving == true)
+            {
+                StartDrag(pointer);
+                return;
+            }
+
             _pressed = pressed;
             Tell(pressed, pointer, static (handler, at) => handler.OnPress(at));
         }
@@ -189,18 +195,24 @@ internal sealed class PointerRouter : IFrameModule
     {
         if (_dragged.Alive() == null && _mayDrag.Alive() != null && Vector3.Distance(_start.World, pointer.World) > DragThreshold)
         {
-            // Whoever drags itself keeps its press; a button in a list loses it to the list.
-            if (!ReferenceEquals(_pressed, _mayDrag))
-            {
-                Tell(_pressed, pointer, static (handler, at) => handler.OnRelease(at));
-                _pressed = null;
-            }
-
-            _dragged = _mayDrag;
-            Tell(_dragged, _start, static (handler, at) => handler.OnDragStart(at));
+            StartDrag(pointer);
         }
 
         Tell(_dragged, pointer, static (handler, at) => handler.OnDrag(at));
+    }
+
+    private void StartDrag(PointerInfo pointer)
+    {
+        // Whoever drags itself keeps its press; a button in a list loses it to the list.
+        if (!ReferenceEquals(_pressed, _mayDrag))
+        {
+            Tell(_pressed, pointer, static (handler, at) => handler.OnRelease(at));
+            _pressed = null;
+        }
+
+        _lastTime = double.NegativeInfinity; // No double click begins with a drag.
+        _dragged = _mayDrag;
+        Tell(_dragged, _start, static (handler, at) => handler.OnDragStart(at));
     }
 
     private void Release(PointerInfo pointer)

@@ -15,6 +15,9 @@ public sealed class ScrollView : StageletBehaviour, IUiElement, IDragHandler, IW
     /// <summary>Speed that is left after a second of gliding.</summary>
     private const float Glide = .08f;
 
+    /// <summary>Slower than that it stands, so that a click is meant for what lies there.</summary>
+    private const float SlowestGlide = 60;
+
     private Scenode? _content;
     private Vector2 _speed;
     private Vector2 _wheelRest;
@@ -54,6 +57,8 @@ public sealed class ScrollView : StageletBehaviour, IUiElement, IDragHandler, IW
 
     /// <summary>The offset at the other end.</summary>
     public Vector2 Limit => Content.IsAlive() ? Vector2.Max(Content.Rect.Size - Rect.Size, Vector2.Zero) : Vector2.Zero;
+
+    public bool IsMoving => _speed != Vector2.Zero;
 
     public void OnDragStart(PointerInfo pointer)
     {
@@ -100,7 +105,7 @@ public sealed class ScrollView : StageletBehaviour, IUiElement, IDragHandler, IW
         }
 
         offset += _speed * Clock.UnscaledStep;
-        _speed = _speed.LengthSquared() < 100 ? Vector2.Zero : _speed * MathF.Pow(Glide, Clock.UnscaledStep);
+        _speed = _speed.Length() < SlowestGlide ? Vector2.Zero : _speed * MathF.Pow(Glide, Clock.UnscaledStep);
         var inside = Vector2.Clamp(offset, Vector2.Zero, Limit);
         if (offset != inside)
         {

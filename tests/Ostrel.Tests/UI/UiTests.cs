@@ -236,6 +236,41 @@ public sealed class UiTests : IDisposable
         Assert.Equal(1, clicks);
     }
 
+    /// <summary>Each flick begins on another row, at the same place and soon after the last one.</summary>
+    [Fact]
+    public void AListFollowsQuickFlicksAndStopsUnderTheFinger()
+    {
+        var view = new Scenode("View", _canvas);
+        view.Rect.Size = new Vector2(600, 400);
+        var sheet = new Scenode("Sheet", view);
+        sheet.Rect.Size = new Vector2(600, 10000);
+        int clicks = 0;
+        for (int row = 0; row < 100; row++)
+        {
+            AddButton($"Row {row}", new Vector2(0, 4950 - row * 100), new Vector2(600, 96), sheet).Clicked.Add(() => clicks++);
+        }
+
+        var list = view.Add<ScrollView>();
+        list.Content = sheet;
+        _game.Frame();
+        foreach (int way in (int[])[150, 150, -100, 150])
+        {
+            float before = list.Offset.Y;
+            Drag(Vector2.Zero, new Vector2(0, way));
+            Assert.Equal(MathF.Sign(way), MathF.Sign(list.Offset.Y - before));
+        }
+
+        _game.Host.Window.IsPointerDown = true;
+        _game.Frame();
+        float stopped = list.Offset.Y;
+        _game.Run(.2);
+        _game.Host.Window.IsPointerDown = false;
+        _game.Run(.2);
+        Assert.Equal((stopped, 0), (list.Offset.Y, clicks));
+        Click(Vector2.Zero);
+        Assert.Equal((stopped, 1), (list.Offset.Y, clicks));
+    }
+
     /// <summary>A window may open at any moment of a frame, and the same frame shows it.</summary>
     [Fact]
     public void WhatHasJustComeIsInOrderWhenItIsFirstSeen()
