@@ -218,6 +218,7 @@ public sealed class RaylibHost : IHost, IDisposable
                 Painter.DrawFrame();
             }
 
+            _window.Poll(); // Not earlier: the picture is drawn for the window's size as the frame has seen it.
             if (isFirst)
             {
                 RaylibWindow.Show();

@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Text;
 using Ostrel.Hosting;
 using Raylib_cs;
 
@@ -19,12 +18,10 @@ internal sealed class RaylibWindow : IWindow
     private const uint MouseDown = 6;
     private const uint FingerUp = 14;
 
-    private readonly HashSet<KeyboardKey> _pressed = [];
-    private readonly LetterKeys _letters = new();
+    private readonly Keyboard _keyboard = new();
     private readonly AwayWatch _away = new();
-    private char[] _typed = new char[64];
-    private int _typedLength;
     private readonly PressQueue _presses = new();
+    private Vector2 _pointer;
     private Vector2 _size;
     private double _resizeTime = double.NegativeInfinity;
     private PointerShape _shape;
@@ -65,7 +62,7 @@ internal sealed class RaylibWindow : IWindow
 
     public bool IsAway => _away.IsAway(IsMinimised, HasFocus);
 
-    public Vector2 Pointer { get; private set; }
+    public Vector2 Pointer => _presses.Place ?? _pointer;
 
     public bool HasPointer => Raylib.IsCursorOnScreen();
 
@@ -73,7 +70,7 @@ internal sealed class RaylibWindow : IWindow
 
     public float Wheel { get; private set; }
 
-    public ReadOnlySpan<char> Typed => _typed.AsSpan(0, _typedLength);
+    public ReadOnlySpan<Stroke> Strokes => _keyboard.Strokes.All;
 
     public string Clipboard
     {
@@ -81,31 +78,9 @@ internal sealed class RaylibWindow : IWindow
         set => Raylib.SetClipboardText(value);
     }
 
-    public bool IsDown(Key key)
-    {
-        foreach (var one in KeyMap.Get(key))
-        {
-            if (Raylib.IsKeyDown(_letters.Find(one)) || _pressed.Contains(_letters.Find(one)))
-            {
-                return true;
-            }
-        }
+    public bool IsDown(Key key) => IsHeld(key) || WasPressed(key);
 
-        return false;
-    }
-
-    public bool WasPressed(Key key)
-    {
-        foreach (var one in KeyMap.Get(key))
-        {
-            if (_pressed.Contains(_letters.Find(one)))
-            {
-                return true;
-            }
-        }
-
-        return false;
-    }
+    public bool WasPressed(Key key) => _keyboard.Strokes.Has(key);
 
     public void SetPointerShape(PointerShape shape)
     {
@@ -156,11 +131,12 @@ internal sealed class RaylibWindow : IWindow
     /// <summary>Collects what has happened; may be called several times a frame.</summary>
     public void Poll()
     {
+        var (hadControl, hadShift) = (IsHeld(Key.Control), IsHeld(Key.Shift));
         Raylib.PollInputEvents();
         IsClosing |= Raylib.WindowShouldClose();
         var size = new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         var place = Raylib.GetMousePosition() / Vector2.Max(size, Vector2.One);
-        Pointer = new Vector2(place.X, 1 - place.Y) * new Vector2(Width, Height);
+        _pointer = new Vector2(place.X, 1 - place.Y) * new Vector2(Width, Height);
 
         if (size != _size)
         {
@@ -169,30 +145,25 @@ internal sealed class RaylibWindow : IWindow
 
         ReadButton();
         Wheel += Raylib.GetMouseWheelMove();
-        int keys = 0;
-        var last = KeyboardKey.Null;
-        while (Raylib.GetKeyPressed() is > 0 and var key)
-        {
-            (last, keys) = ((KeyboardKey)key, keys + 1);
-            _pressed.Add(last);
-        }
-
         foreach (var key in KeyMap.All)
         {
             if (Raylib.IsKeyPressedRepeat(key))
             {
-                _pressed.Add(key);
+                _keyboard.Press(key);
             }
+        }
+
+        while (Raylib.GetKeyPressed() is > 0 and var key)
+        {
+            _keyboard.Press((KeyboardKey)key);
         }
 
         while (Raylib.GetCharPressed() is > 0 and var character)
         {
-            Type(character);
-            if (keys == 1)
-            {
-                _letters.Learn(last, character);
-            }
+            _keyboard.Write(character);
         }
+
+        _keyboard.EndPoll(hadControl, hadShift);
     }
 
     /// <summary>Forgets what the frame has seen.</summary>
@@ -200,8 +171,7 @@ internal sealed class RaylibWindow : IWindow
     {
         _presses.EndFrame();
         Wheel = 0;
-        _typedLength = 0;
-        _pressed.Clear();
+        _keyboard.Strokes.Clear();
     }
 
     /// <summary>In the middle of the screen; smaller in the same shape if the screen is.</summary>
@@ -232,7 +202,7 @@ internal sealed class RaylibWindow : IWindow
         // Whoever enlarges the window by a double click on its title lets go of the button inside.
         if (isDown || _presses.IsHeld || Raylib.GetTime() - _resizeTime > TimeToLetGo)
         {
-            _presses.Note(isDown);
+            _presses.Note(isDown, _pointer);
         }
 
         MarkButton();
@@ -251,16 +221,16 @@ internal sealed class RaylibWindow : IWindow
         }
     }
 
-    private void Type(int character)
+    private bool IsHeld(Key key)
     {
-        if (_typedLength + 2 > _typed.Length)
+        foreach (var one in KeyMap.Get(key))
         {
-            Array.Resize(ref _typed, _typed.Length * 2);
+            if (Raylib.IsKeyDown(_keyboard.Find(one)))
+            {
+                return true;
+            }
         }
 
-        if (Rune.TryCreate(character, out var rune))
-        {
-            _typedLength += rune.EncodeToUtf16(_typed.AsSpan(_typedLength));
-        }
+        return false;
     }
 }

@@ -31,8 +31,8 @@ public interface IWindow
     /// <summary>Whether the key went down, or repeats, since the last frame.</summary>
     bool WasPressed(Key key);
 
-    /// <summary>Characters typed since the last frame, as text.</summary>
-    ReadOnlySpan<char> Typed { get; }
+    /// <summary>Everything done at the keyboard since the last frame, in its order.</summary>
+    ReadOnlySpan<Stroke> Strokes { get; }
 
     void SetPointerShape(PointerShape shape);
 

@@ -155,15 +155,14 @@ public sealed class InputField : Graphic, IEveryFrame, IPressHandler, IDragHandl
             return;
         }
 
-        var window = RunningGame.Current.Host.Window;
-        int caret = _editor.Caret, anchor = _editor.Anchor;
-        bool hasChanged = TextLabel.IsAlive() && _editor.Handle(window, TextLabel.Layout);
-        if (hasChanged)
+        (string text, int caret, int anchor) = (Text, _editor.Caret, _editor.Anchor);
+        TakeStrokes(RunningGame.Current.Host.Window);
+        if (!IsFocused)
         {
-            Apply(true);
+            return;
         }
 
-        if (hasChanged || caret != _editor.Caret || anchor != _editor.Anchor)
+        if (text != Text || caret != _editor.Caret || anchor != _editor.Anchor)
         {
             ShowCaret();
         }
@@ -173,12 +172,6 @@ public sealed class InputField : Graphic, IEveryFrame, IPressHandler, IDragHandl
         {
             _showsCaret = showsCaret;
             Refresh();
-        }
-
-        // In a slow frame it comes together with the last letters.
-        if (!IsMultiline && window.WasPressed(Key.Enter))
-        {
-            Submitted.Call(Text);
         }
     }
 
@@ -209,6 +202,28 @@ public sealed class InputField : Graphic, IEveryFrame, IPressHandler, IDragHandl
         {
             var caret = FromLabel(TextLabel.Layout.CaretAt(_editor.Caret));
             quads.AddPlain(new Area(caret.Corner - new Vector2(1.5f, 0), caret.Size with { X = 3 }), Ink.Mix(CaretColour, opacity));
+        }
+    }
+
+    /// <summary>In a slow frame there are many. Whoever hears of one may end the writing.</summary>
+    private void TakeStrokes(IWindow window)
+    {
+        foreach (var stroke in window.Strokes)
+        {
+            if (!IsFocused || !TextLabel.IsAlive())
+            {
+                return;
+            }
+
+            if (_editor.Handle(stroke, window, TextLabel.Layout))
+            {
+                Apply(true);
+            }
+
+            if (!IsMultiline && stroke.Key == Key.Enter)
+            {
+                Submitted.Call(Text);
+            }
         }
     }
 

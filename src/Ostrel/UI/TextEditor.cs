@@ -42,75 +42,70 @@ internal sealed class TextEditor
         Caret = Math.Clamp(caret, 0, Text.Length);
     }
 
-    /// <summary>Does what the player's keys ask for; true if the text changed.</summary>
-    public bool Handle(IWindow window, TextLayout layout)
+    /// <summary>Does what the player asks for at his keyboard; true if the text changed.</summary>
+    /// <param name="stroke">One thing after the other, since each needs the layout as the one before has left it.</param>
+    /// <param name="window">Has the clipboard.</param>
+    /// <param name="layout">Of the present text.</param>
+    public bool Handle(Stroke stroke, IWindow window, TextLayout layout)
     {
         string old = Text;
-        if (window.IsDown(Key.Control))
+        switch (stroke.Key)
         {
-            HandleCommand(window);
-        }
+            case null:
+                Write(stroke.Text);
+                break;
+            case Key.Backspace or Key.Delete:
+                if (Start == End)
+                {
+                    Select(stroke.Key == Key.Backspace ? layout.IndexBefore(Caret) : layout.IndexAfter(Caret), Caret);
+                }
 
-        if (window.WasPressed(Key.Backspace) || window.WasPressed(Key.Delete))
-        {
-            if (Start == End)
-            {
-                Select(window.WasPressed(Key.Backspace) ? layout.IndexBefore(Caret) : layout.IndexAfter(Caret), Caret);
-            }
-
-            Write("");
-        }
-
-        if (IsMultiline && window.WasPressed(Key.Enter))
-        {
-            Write("\n");
-        }
-
-        if (!window.Typed.IsEmpty && !window.IsDown(Key.Control))
-        {
-            Write(window.Typed);
-        }
-
-        if (Text == old)
-        {
-            MoveCaret(window, layout);
+                Write("");
+                break;
+            case Key.Enter when IsMultiline:
+                Write("\n");
+                break;
+            case Key.A or Key.C or Key.V or Key.X when stroke.WithControl:
+                HandleCommand(stroke.Key.Value, window);
+                break;
+            case { } key:
+                MoveCaret(key, stroke.WithShift, layout);
+                break;
         }
 
         return Text != old;
     }
 
-    private void HandleCommand(IWindow window)
+    private void HandleCommand(Key letter, IWindow window)
     {
-        if (window.WasPressed(Key.A))
+        if (letter == Key.A)
         {
             Select(0, Text.Length);
         }
-
-        if ((window.WasPressed(Key.C) || window.WasPressed(Key.X)) && Start < End)
+        else if (letter == Key.V)
+        {
+            Write(window.Clipboard.ReplaceLineEndings("\n"));
+        }
+        else if (Start < End)
         {
             window.Clipboard = Text[Start..End];
-            if (window.WasPressed(Key.X))
+            if (letter == Key.X)
             {
                 Write("");
             }
         }
-
-        if (window.WasPressed(Key.V))
-        {
-            Write(window.Clipboard.ReplaceLineEndings("\n"));
-        }
     }
 
-    private void MoveCaret(IWindow window, TextLayout layout)
+    private void MoveCaret(Key key, bool selects, TextLayout layout)
     {
-        bool selects = window.IsDown(Key.Shift), hasSelection = Start < End && !selects;
+        bool hasSelection = Start < End && !selects;
         var (back, onwards) = layout.IsBackwardsAt(Caret) ? (Key.Right, Key.Left) : (Key.Left, Key.Right);
-        int? target = window.WasPressed(back) ? hasSelection ? Start : layout.IndexBefore(Caret)
-            : window.WasPressed(onwards) ? hasSelection ? End : layout.IndexAfter(Caret)
-            : window.WasPressed(Key.Home) ? Text.LastIndexOf('\n', Math.Max(Caret - 1, 0), Math.Max(Caret, 0)) + 1
-            : window.WasPressed(Key.End) ? Text.IndexOf('\n', Caret) is >= 0 and var end ? end : Text.Length
-            : window.WasPressed(Key.Up) ? LineBeside(layout, 1)
-            : window.WasPressed(Key.Down) ? LineBeside(layout, -1)
+        int? target = key == back ? hasSelection ? Start : layout.IndexBefore(Caret)
+            : key == onwards ? hasSelection ? End : layout.IndexAfter(Caret)
+            : key == Key.Home ? Text.LastIndexOf('\n', Math.Max(Caret - 1, 0), Math.Max(Caret, 0)) + 1
+            : key == Key.End ? Text.IndexOf('\n', Caret) is >= 0 and var end ? end : Text.Length
+            : key == Key.Up ? LineBeside(layout, 1)
+            : key == Key.Down ? LineBeside(layout, -1)
             : null;
         if (target is { } place)
         {

@@ -6,8 +6,7 @@ namespace Ostrel.Windowless;
 /// <summary>A window that nobody sees. A test holds the mouse and the keys.</summary>
 public sealed class ScriptedWindow : IWindow
 {
-    private readonly HashSet<Key> _pressed = [];
-    private string _typed = "";
+    private readonly StrokeList _strokes = new();
 
     public int Width { get; set; } = 750;
 
@@ -27,7 +26,7 @@ public sealed class ScriptedWindow : IWindow
 
     public string Clipboard { get; set; } = "";
 
-    public ReadOnlySpan<char> Typed => _typed;
+    public ReadOnlySpan<Stroke> Strokes => _strokes.All;
 
     public PointerShape PointerShape { get; private set; }
 
@@ -41,14 +40,14 @@ public sealed class ScriptedWindow : IWindow
     public List<string> OpenedAddresses { get; } = [];
 
     /// <summary>A key that goes down in the next frame.</summary>
-    public void Press(Key key) => _pressed.Add(key);
+    public void Press(Key key) => _strokes.Press(key, Held.Contains(Key.Control), Held.Contains(Key.Shift));
 
     /// <summary>Text that arrives in the next frame.</summary>
-    public void Type(string text) => _typed += text;
+    public void Type(string text) => _strokes.Write(text);
 
-    public bool IsDown(Key key) => Held.Contains(key) || _pressed.Contains(key);
+    public bool IsDown(Key key) => Held.Contains(key) || WasPressed(key);
 
-    public bool WasPressed(Key key) => _pressed.Contains(key);
+    public bool WasPressed(Key key) => _strokes.Has(key);
 
     public void SetPointerShape(PointerShape shape) => PointerShape = shape;
 
@@ -65,8 +64,7 @@ public sealed class ScriptedWindow : IWindow
     /// <summary>Forgets what belongs to one frame only.</summary>
     public void EndFrame()
     {
-        _pressed.Clear();
-        _typed = "";
+        _strokes.Clear();
         Wheel = 0;
     }
 }

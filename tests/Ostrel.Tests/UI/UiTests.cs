@@ -335,12 +335,26 @@ public sealed class UiTests : IDisposable
         string submitted = "";
         field.Submitted.Add(text => submitted = text);
         window.Type("!");
-        Press(Key.Enter);
-        Assert.Equal("Hoi <b>Hoi !", submitted);
+        window.Press(Key.Enter);
         Press(Key.Backspace);
+        Assert.Equal("Hoi <b>Hoi !", submitted);
+        Assert.Equal("Hoi <b>Hoi ", field.Text);
+        for (int i = 0; i < 4; i++)
+        {
+            window.Press(Key.Backspace);
+        }
+
+        field.IsMultiline = true;
+        window.Type("ok");
+        window.Press(Key.Enter);
+        window.Held.Add(Key.Control);
+        window.Press(Key.V);
+        window.Held.Clear();
+        _game.Frame();
+        Assert.Equal("Hoi <b>ok\nHo", field.Text);
         Click(new Vector2(0, 300));
         Type("x");
-        Assert.Equal("Hoi <b>Hoi ", field.Text);
+        Assert.Equal("Hoi <b>ok\nHo", field.Text);
         Assert.Empty(_game.Host.Errors);
     }
 
