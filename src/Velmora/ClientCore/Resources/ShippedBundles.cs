@@ -8,9 +8,6 @@ namespace Velmora.ClientCore.Resources;
 /// <summary>Copies the bundles that came with the game into the download folder, from where it loads them.</summary>
 public static class ShippedBundles
 {
-    /// <summary>What a copy leaves free on the disk: the saved game needs it more.</summary>
-    private const long RoomForSaves = 32 << 20;
-
     /// <summary>Lists the bundles as they were copied last. One that the download folder holds in another version was fetched since then, and stays.</summary>
     private static string CopiedFile => $"{FilePathTools.persistentDataPath_Platform}/Shipped.txt";
 
@@ -60,15 +57,15 @@ public static class ShippedBundles
     {
         try
         {
-            string source = FilePathTools.Join(FilePathTools.streamingAssetsPath_Platform, bundle);
-            if (!File.Exists(source) || PreferenceStore.IsFailing
-                || new DriveInfo(RunningGame.Current.Host.DataFolder).AvailableFreeSpace < RoomForSaves)
+            var source = new FileInfo(FilePathTools.Join(FilePathTools.streamingAssetsPath_Platform, bundle));
+            if (!source.Exists || PreferenceStore.IsFailing || !DiskRoom.HasFor(source.Length, RunningGame.Current.Host.DataFolder))
             {
                 return false;
             }
 
             string target = FilePathTools.GetBundleLoadPath(bundle);
-            FilePathTools.CopyFile(source, target + ".new");
+            FilePathTools.CopyFile(source.FullName, target + ".new");
+            File.SetAttributes(target + ".new", FileAttributes.Normal);
             File.Move(target + ".new", target, overwrite: true);
             return true;
         }

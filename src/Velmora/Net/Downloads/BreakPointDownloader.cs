@@ -13,9 +13,6 @@ internal sealed class BreakPointDownloader(DownloadInfo info)
 {
     private const int PieceLength = 1 << 17;
 
-    /// <summary>What a download leaves free on the disk: the saved game needs it more.</summary>
-    private const long RoomForSaves = 32 << 20;
-
     private readonly CancellationTokenSource abort = new();
 
     /// <summary>Ends soon after <see cref="Cancel"/>; then nobody writes to the file any more.</summary>
@@ -117,7 +114,7 @@ internal sealed class BreakPointDownloader(DownloadInfo info)
     /// <exception cref="IOException">There is too little for that many bytes.</exception>
     private void KeepRoom(long length)
     {
-        if (new DriveInfo(Path.GetFullPath(info.tempPath)).AvailableFreeSpace < length + RoomForSaves)
+        if (!DiskRoom.HasFor(length, info.tempPath))
         {
             throw new IOException("The disk is full.");
         }

@@ -87,6 +87,15 @@ public sealed class ShippedBundlesTests : IDisposable
         Assert.Equal([1], Copy());
     }
 
+    /// <summary>Some systems replace no file with such a mark.</summary>
+    [Fact]
+    public void ACopyCanBeReplacedEvenIfTheGamesOwnFilesCannot()
+    {
+        File.SetAttributes($"{FilePathTools.streamingAssetsPath_Platform}/a.ab", FileAttributes.ReadOnly);
+        Copy();
+        Assert.False(new FileInfo(FilePathTools.GetBundleLoadPath("a.ab")).IsReadOnly);
+    }
+
     [Theory]
     [InlineData("v1_0_0", "fetched")]
     [InlineData("v1_1_0", null)]
