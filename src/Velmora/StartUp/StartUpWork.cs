@@ -44,6 +44,8 @@ public static class StartUpWork
             }
         }
 
+        // Some of it may have been opened before it was copied.
+        ResourcesManager.Instance.Clear();
         TableManager.Instance.Forget();
         if (Global.GetListTableMainTask().Count == 0)
         {

@@ -69,8 +69,8 @@ public sealed class ResourcesManager : Manager<ResourcesManager>, IAssetSource
             FindMissing(new TreeFolder { fullPath = FilePathTools.NormalizePath(name).ToLowerInvariant() }.path + ".ab", missing);
         }
 
-        string folder = FilePathTools.persistentDataPath_Platform;
-        var opened = await RunningGame.Current.Host.Work(() => missing.Select(path => TryRead(path, folder, out _)).ToList());
+        var places = missing.ToDictionary(static path => path, GetFolder);
+        var opened = await RunningGame.Current.Host.Work(() => places.Select(place => TryRead(place.Key, place.Value, out _)).ToList());
         foreach (var bundle in opened.OfType<AssetBundle>().Where(bundle => !AssetBundleCache.CheckAssetBundleExists(bundle.Name)))
         {
             AssetBundleCache.AddAssetBundle(bundle);
@@ -205,8 +205,9 @@ public sealed class ResourcesManager : Manager<ResourcesManager>, IAssetSource
     /// <summary>In place of a file that is missing or damaged, the game's own one is taken, and copied if the disk allows it.</summary>
     internal AssetBundle? OpenBundle(string path)
     {
-        var bundle = TryOpen(path, FilePathTools.persistentDataPath_Platform);
-        if (bundle == null)
+        string folder = GetFolder(path);
+        var bundle = TryOpen(path, folder);
+        if (bundle == null && folder != FilePathTools.streamingAssetsPath_Platform)
         {
             ShippedBundles.TryCopy(path);
             bundle = TryOpen(path, FilePathTools.streamingAssetsPath_Platform);
@@ -214,6 +215,9 @@ public sealed class ResourcesManager : Manager<ResourcesManager>, IAssetSource
 
         return bundle;
     }
+
+    private static string GetFolder(string path) =>
+        ShippedBundles.IsPassedOver(path) ? FilePathTools.streamingAssetsPath_Platform : FilePathTools.persistentDataPath_Platform;
 
     private AssetBundle? TryOpen(string path, string folder)
     {

@@ -5,38 +5,68 @@ using Velmora.ClientCore.Versions;
 
 namespace Velmora.ClientCore.Resources;
 
-/// <summary>Copies the bundles that came with the game into the download folder, from where it loads them.</summary>
+/// <summary>
+/// Copies the bundles that came with the game into the download folder, from where it loads them. One that can't be copied is read from where the game
+/// is installed.
+/// </summary>
 public static class ShippedBundles
 {
-    /// <summary>Lists the bundles as they were copied last. One that the download folder holds in another version was fetched since then, and stays.</summary>
-    private static string CopiedFile => $"{FilePathTools.persistentDataPath_Platform}/Shipped.txt";
+    /// <summary>The digests of bundles that are read from where the game is installed, whatever the download folder holds. Null until all have been copied: so are all.</summary>
+    private static readonly PerGame<HashSet<string?>?> PassedOver = new();
 
-    /// <summary>Copies what the game has brought anew, and what is missing or of the wrong length.</summary>
+    private static string Folder => FilePathTools.persistentDataPath_Platform;
+
+    /// <summary>Lists the bundles as they were copied last. One that the download folder holds in another version was fetched since then, and stays.</summary>
+    private static string CopiedFile => $"{Folder}/Shipped.txt";
+
+    /// <summary>
+    /// Copies what the game has brought anew, and what is missing or of the wrong length. Nothing of another release stays, nor of what was fetched for it.
+    /// </summary>
     /// <returns>Short steps that yield the share that is done.</returns>
     public static IEnumerator<float> CopyChanged()
     {
         var manager = VersionManager.Instance;
         var shipped = VersionManager.ReadBuiltIn();
-        bool isSameGame = manager.LoadLocalVersionFile() && manager.LocalVersion.Version == shipped.Version;
+        bool isSameGame = manager.LoadLocalVersionFile();
+        if (!isSameGame && Directory.Exists(Folder))
+        {
+            foreach (string file in Directory.GetFiles(Folder, "*", new EnumerationOptions { RecurseSubdirectories = true }))
+            {
+                TryDelete(file);
+            }
+        }
+
         var copied = (isSameGame ? VersionInfo.TryLoad(CopiedFile) : null) ?? new VersionInfo();
         var changed = shipped.ResGroups
             .SelectMany(group => group.Value.AssetBundles.Keys.Select(name => (Group: group.Key, Name: name)))
             .Where(bundle => !IsInPlace(bundle.Group, bundle.Name))
             .ToArray();
+        var held = new HashSet<string?>();
+        int left = 0;
         for (int i = 0; i < changed.Length; i++)
         {
             yield return (float)i / changed.Length;
             var (group, name) = changed[i];
-            if (TryCopy(name))
+            manager.LocalVersion.Take(shipped, group, name);
+            if (!TryDelete(FilePathTools.GetBundleLoadPath(name)))
             {
-                manager.LocalVersion.Take(shipped, group, name);
-                copied.Take(shipped, group, name);
+                held.Add(shipped.Find(name).HashString);
+                left++;
+                continue;
             }
+
+            copied.Take(shipped, group, name);
+            left += TryCopy(name) ? 0 : 1;
+        }
+
+        PassedOver.Value = held;
+        if (left > 0)
+        {
+            Log.Warning($"{left} of the game's bundles can't be copied, and are read from where it is installed.");
         }
 
         if (changed.Length > 0)
         {
-            manager.LocalVersion.Version = shipped.Version;
             NoteCopied(copied);
         }
 
@@ -53,7 +83,7 @@ public static class ShippedBundles
     }
 
     /// <summary>Copies one bundle; false when there is no room for it, that fails or the game has none of that name.</summary>
-    public static bool TryCopy(string bundle)
+    internal static bool TryCopy(string bundle)
     {
         try
         {
@@ -72,6 +102,30 @@ public static class ShippedBundles
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Log.Error($"{bundle} can't be copied: {error.Message}");
+            return false;
+        }
+    }
+
+    /// <summary>Whether the game's own bundle is read, and not the one in the download folder.</summary>
+    internal static bool IsPassedOver(string bundle) => PassedOver.Value?.Contains(VersionManager.Instance.GetAssetBundleInfo(bundle).HashString) ?? true;
+
+    /// <summary>Whether there is no such file any more. Another program may hold it.</summary>
+    private static bool TryDelete(string file)
+    {
+        try
+        {
+            if (File.Exists(file))
+            {
+                // Windows deletes nothing that is marked as read-only.
+                File.SetAttributes(file, FileAttributes.Normal);
+                File.Delete(file);
+            }
+
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{file} can't be deleted: {error.Message}");
             return false;
         }
     }

@@ -100,6 +100,20 @@ public sealed class VersionInfo
         group.Refresh(name, source.AssetBundles[name]);
     }
 
+    /// <summary>What the first group that has a bundle says about it; the default record when none has it.</summary>
+    public AssetBundleInfo Find(string name)
+    {
+        foreach (var group in ResGroups.Values)
+        {
+            if (group.AssetBundles.TryGetValue(name, out var info))
+            {
+                return info;
+            }
+        }
+
+        return default;
+    }
+
     /// <summary>What the file says about a bundle, or null.</summary>
     public AssetBundleInfo? Find(string key, string? name) =>
         !string.IsNullOrEmpty(name) && ResGroups.TryGetValue(key, out var group) && group.AssetBundles.TryGetValue(name, out var info) ? info : null;

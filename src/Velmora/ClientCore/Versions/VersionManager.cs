@@ -17,28 +17,18 @@ public sealed partial class VersionManager : Manager<VersionManager>
     public static VersionInfo ReadBuiltIn() =>
         PackagedResources.Load<TextAsset>("versionfile/Version") is { } file && VersionInfo.TryParse(file.Text) is { } version ? version : new VersionInfo();
 
-    /// <summary>Reads the local copy; when it is missing or damaged, the built-in file takes its place.</summary>
-    /// <returns>Whether there was a readable copy.</returns>
+    /// <summary>Reads the local copy; when it is missing, damaged or of another release, the built-in file takes its place.</summary>
+    /// <returns>Whether there was a copy of this release.</returns>
     public bool LoadLocalVersionFile()
     {
-        var stored = VersionInfo.TryLoad(LocalFile);
-        LocalVersion = stored ?? ReadBuiltIn();
-        return stored != null;
+        var (stored, builtIn) = (VersionInfo.TryLoad(LocalFile), ReadBuiltIn());
+        bool isOurs = stored != null && stored.Version == builtIn.Version;
+        LocalVersion = isOurs ? stored! : builtIn;
+        return isOurs;
     }
 
     /// <summary>What the local file says about a bundle; the default record when it lists none of that name.</summary>
-    public AssetBundleInfo GetAssetBundleInfo(string assetBundleName)
-    {
-        foreach (var group in LocalVersion.ResGroups.Values)
-        {
-            if (group.AssetBundles.TryGetValue(assetBundleName, out var info))
-            {
-                return info;
-            }
-        }
-
-        return default;
-    }
+    public AssetBundleInfo GetAssetBundleInfo(string assetBundleName) => LocalVersion.Find(assetBundleName);
 
     /// <summary>The names of all bundles of a group.</summary>
     public List<string> GetFilesInGroup(string groupName) => LocalVersion.GetAssetBundlesByKey(groupName);

@@ -91,6 +91,5 @@ public sealed class TableManagerTests : IDisposable
         tables[name] = text;
         content.Add("configs.ab", [.. tables.Select(table => $"{table.Key}={table.Value}")]);
         ResourcesManager.Instance.Clear();
-        ShippedBundles.TryCopy("configs.ab");
     }
 }

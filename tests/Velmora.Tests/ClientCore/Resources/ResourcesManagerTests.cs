@@ -116,6 +116,7 @@ public sealed class ResourcesManagerTests : IDisposable
     [InlineData("another")]
     public void AMissingOrDamagedFileIsTakenFromTheGameAgain(string fault)
     {
+        CopyBundles();
         Load("ui/last/end");
         Load("ui/item/icon");
         Resources.Clear();
@@ -145,9 +146,18 @@ public sealed class ResourcesManagerTests : IDisposable
     [Fact]
     public void WhatCannotBeCopiedIsTakenFromTheGameItself()
     {
+        CopyBundles();
+        File.Delete(FilePathTools.GetBundleLoadPath("ui/last.ab"));
         Directory.CreateDirectory(FilePathTools.GetBundleLoadPath("ui/last.ab"));
 
         Assert.Equal("fin", Load("ui/last/end")!.Text);
+    }
+
+    private static void CopyBundles()
+    {
+        for (var steps = ShippedBundles.CopyChanged(); steps.MoveNext();)
+        {
+        }
     }
 
     private static TextAsset? Load(string name) => Resources.LoadResource<TextAsset>(name);

@@ -96,12 +96,15 @@ public sealed class ShippedBundlesTests : IDisposable
         Assert.False(new FileInfo(FilePathTools.GetBundleLoadPath("a.ab")).IsReadOnly);
     }
 
+    /// <summary>With it go rooms that the newer game doesn't have, and what was still on its way.</summary>
     [Theory]
     [InlineData("v1_0_0", "fetched")]
     [InlineData("v1_1_0", null)]
     public void WhatWasFetchedStaysUntilTheGameItselfIsNewer(string game, string? kept)
     {
         Copy();
+        string[] others = [FilePathTools.GetBundleLoadPath("b/old.ab"), FilePathTools.GetBundleLoadPath("a.ab.temp")];
+        Array.ForEach(others, static file => File.WriteAllText(file, "fetched"));
         File.WriteAllText(FilePathTools.GetBundleLoadPath("a.ab"), "fetched");
         var local = VersionManager.Instance.LocalVersion.ResGroups["ResCommon"];
         local.Refresh("a.ab", local.AssetBundles["a.ab"] with { HashString = "newer" });
@@ -113,6 +116,7 @@ public sealed class ShippedBundlesTests : IDisposable
         Copy();
         string text = File.ReadAllText(FilePathTools.GetBundleLoadPath("a.ab"));
         Assert.Equal(kept, text == "fetched" ? text : null);
+        Assert.All(others, file => Assert.Equal(kept != null, File.Exists(file)));
         Assert.Equal(game, VersionManager.Instance.LocalVersion.Version);
     }
 
