@@ -69,7 +69,22 @@ internal sealed class AccountCalls(ServerContext context, Sessions sessions)
             throw new Refusal(ErrorCode.ChecksumError, "the checksum is wrong");
         }
 
-        return context.Database.TryGetNumber($"SELECT id FROM players WHERE device_id = {device}") ?? AddPlayer(device);
+        return context.Database.TryGetNumber($"SELECT id FROM players WHERE device_id = {device}") is not { } player ? AddPlayer(device)
+            : HasOwner(player) ? PartFrom(player, device)
+            : player;
+    }
+
+    /// <summary>
+    /// The player of an account stays with it. Whoever plays as a guest where it was connected is another one, and goes on with a copy of the game. Letters
+    /// that have been taken don't come to him again.
+    /// </summary>
+    private long PartFrom(long player, string device)
+    {
+        context.Database.Write($"UPDATE players SET device_id = NULL WHERE id = {player}");
+        long guest = AddPlayer(device);
+        context.Database.Write($"INSERT INTO profiles (player, version, json) SELECT {guest}, version, json FROM profiles WHERE player = {player}");
+        context.Database.Write($"INSERT INTO claims (player, mail) SELECT {guest}, mail FROM claims WHERE player = {player}");
+        return guest;
     }
 
     private long GetByFacebook(string facebookToken)

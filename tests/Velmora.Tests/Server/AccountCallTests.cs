@@ -73,15 +73,32 @@ public sealed class AccountCallTests : IDisposable
         var known = home.LogInByFacebook("Anna");
         Assert.Equal(guest.Login.PlayerId, known.Login.PlayerId);
         known.Get<SUnbindFacebook>(new CUnbindFacebook());
-        Assert.Equal((known.Login.PlayerId, ""), (home.LogIn("desk").Login.PlayerId, home.LogIn("desk").Login.FacebookId));
 
         // Else the game would be lost for whoever has no other way to it.
         Assert.Equal(ErrorCode.FacebookAlreadyBindedError, home.LogIn("sofa").Try<SBindFacebook>(bind));
         var again = home.LogInByFacebook("Anna");
         Assert.Equal((guest.Login.PlayerId, "Anna"), (again.Login.PlayerId, again.Login.FacebookName));
+    }
 
-        // Who has disconnected at the desk isn't connected there again because he is at the sofa.
-        Assert.Equal((guest.Login.PlayerId, ""), (home.LogIn("desk").Login.PlayerId, home.LogIn("desk").Login.FacebookName));
+    /// <summary>With a copy of the game, but without the gifts a second time. Nobody is thrown out for that.</summary>
+    [Fact]
+    public void WhoGoesOnAsAGuestWhereAnAccountWasIsSomebodyElse()
+    {
+        var anna = home.LogIn("desk");
+        anna.Get<SCreateProfile>(new CCreateProfile { Profile = new Profile { Json = "{}", Version = 7 } });
+        anna.Get<SBindFacebook>(new CBindFacebook { FacebookToken = Household.CreateFacebookToken("Anna") });
+        anna.Get<SClaimMail>(new CClaimMail { MailId = "welcome" });
+        string pack = anna.Get<SPreparePayment>(new CPreparePayment { ProductId = "coins" }).Payment.PaymentId;
+        anna.Get<SUnbindFacebook>(new CUnbindFacebook());
+
+        var guest = home.LogIn("desk");
+        Assert.NotEqual(anna.Login.PlayerId, guest.Login.PlayerId);
+        Assert.Equal((guest.Login.PlayerId, ""), (home.LogIn("desk").Login.PlayerId, guest.Login.FacebookName));
+        guest = home.LogIn("desk");
+        Assert.Equal(ErrorCode.ProfileVersionConflictionError, guest.Try<SGetProfile>(new CGetProfile { OldVersion = 6 }));
+        Assert.Empty(guest.Get<SListMail>(new CListMail()).Mails);
+        Assert.Empty(guest.Get<SListUnfulfilledPayments>(new CListUnfulfilledPayments()).Payments);
+        Assert.Equal(pack, anna.Get<SListUnfulfilledPayments>(new CListUnfulfilledPayments()).Payments.Single().PaymentId);
     }
 
     /// <summary>Anna has connected there first, and has left.</summary>

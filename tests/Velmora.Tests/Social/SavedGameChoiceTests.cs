@@ -153,7 +153,7 @@ public sealed partial class SavedGameChoiceTests : IDisposable
     private static string WithoutTime(string json) => Time().Replace(json, "").Replace(":null", ":\"\"", StringComparison.Ordinal);
 
     [GeneratedRegex("""
-        "(updatedAt":\d+|playedAt":\d+,"played":{.*?})
+        "(updatedAt":\d+|playedAt":\d+,"played":{.*?},"givenUp":{.*?})
         """)]
     private static partial Regex Time();
 

@@ -110,12 +110,21 @@ public sealed partial class StorageManager
         SavedText.Read(ToJson(), [before]);
         ReadGame(serverProfile.Json, isReplacing: true);
         CheckOldStorageTessalyCommon.CheckStorage();
+        var common = GetStorage<StorageCommon>();
+        if (common.PlayerId != before.PlayerId)
+        {
+            CountAnew();
+        }
 
         // Who plays here is known from this device and his login, whoever has uploaded the copy.
-        var common = GetStorage<StorageCommon>();
         common.TakeMachineFrom(before);
-        (common.FacebookId, common.FacebookName, common.FacebookEmail) = (before.FacebookId, before.FacebookName, before.FacebookEmail);
-        LocalVersion = serverProfile.Version;
+        (common.PlayerId, common.FacebookId, common.FacebookName, common.FacebookEmail) =
+            (before.PlayerId, before.FacebookId, before.FacebookName, before.FacebookEmail);
+
+        // The game that he gives up may wait for him elsewhere, so the server has to know.
+        var givenUp = before.Played.Concat(before.GivenUp).Where(part => part.Value > common.Played.GetValueOrDefault(part.Key)).ToArray();
+        Raise(common.GivenUp, givenUp);
+        LocalVersion = serverProfile.Version + (givenUp.Length > 0 ? 1ul : 0);
     }
 
     /// <summary>What belongs to the player, and not to one of his two games, goes over from the one that he gives up.</summary>

@@ -37,9 +37,10 @@ public sealed partial class StorageManager
         }
     }
 
-    /// <summary>Whether the player has done something here that is not in the server's copy.</summary>
+    /// <summary>Whether the player has done something here that is not in the server's copy, and that he hasn't given up for it.</summary>
     public bool HasMoreThan(Profile serverProfile) =>
-        hasPlayed || TryReadCommon(serverProfile) is not { PlayedAt: > 0 } other || !HoldsAll(other.Played, GetStorage<StorageCommon>().Played);
+        hasPlayed || TryReadCommon(serverProfile) is not { PlayedAt: > 0 } other || GetStorage<StorageCommon>().Played.Any(part =>
+            part.Value > Math.Max(other.Played.GetValueOrDefault(part.Key), other.GivenUp.GetValueOrDefault(part.Key)));
 
     internal void NoteChange(bool isUrgent, bool isNote)
     {
@@ -47,9 +48,6 @@ public sealed partial class StorageManager
         SyncForce |= isUrgent;
         hasPlayed |= !isNote && !isWithoutPlayer;
     }
-
-    private static bool HoldsAll(StorageDictionary<string, int> played, StorageDictionary<string, int> other) =>
-        other.All(part => played.GetValueOrDefault(part.Key) >= part.Value);
 
     private static StorageCommon? TryReadCommon(Profile profile)
     {
@@ -82,7 +80,7 @@ public sealed partial class StorageManager
 
     /// <summary>Whether all that the player has done elsewhere is in the game here, too.</summary>
     private bool HoldsAllOf(Profile serverProfile) => TryReadCommon(serverProfile) is { PlayedAt: > 0 } other
-        ? HoldsAll(GetStorage<StorageCommon>().Played, other.Played)
+        ? other.Played.All(part => GetStorage<StorageCommon>().Played.TryGetValue(part.Key, out int count) && count >= part.Value)
         : serverProfile.Version == RemoteVersionAck || serverProfile.Version == RemoteVersionLocal;
 
     /// <summary>Part of every save.</summary>
@@ -94,7 +92,7 @@ public sealed partial class StorageManager
         {
             hasPlayed = false;
             string machine = PreferenceStore.IsFailing ? lostMachine ??= CreateMachine() : GetMachine();
-            Count(common.Played, machine, common.Played.GetValueOrDefault(machine) + 1);
+            Set(common.Played, machine, common.Played.GetValueOrDefault(machine) + 1);
             common.PlayedAt = common.UpdatedAt;
         }
         else if (common.PlayedAt == 0)
@@ -107,14 +105,34 @@ public sealed partial class StorageManager
     private void GiveUp(Profile serverProfile)
     {
         hasPlayed = true;
-        var own = GetStorage<StorageCommon>().Played;
-        foreach (var (machine, count) in TryReadCommon(serverProfile)?.Played.ToArray() ?? [])
+        var own = GetStorage<StorageCommon>();
+        if (TryReadCommon(serverProfile) is { } other && other.PlayerId == own.PlayerId)
         {
-            Count(own, machine, Math.Max(own.GetValueOrDefault(machine), count));
+            Raise(own.Played, other.Played);
+            Raise(own.GivenUp, other.GivenUp);
         }
     }
 
-    private static void Count(StorageDictionary<string, int> played, string machine, int count)
+    /// <summary>A guest begins with a copy of the game that an account has had here. What he plays must never pass for a later state of that.</summary>
+    private void CountAnew()
+    {
+        var common = GetStorage<StorageCommon>();
+        common.Played.Clear();
+        common.GivenUp.Clear();
+
+        // By this the copy is more than a game in which nobody has ever played.
+        common.Played.Add(GetMachine(), 0);
+    }
+
+    private static void Raise(StorageDictionary<string, int> played, IEnumerable<KeyValuePair<string, int>> other)
+    {
+        foreach (var (machine, count) in other)
+        {
+            Set(played, machine, Math.Max(played.GetValueOrDefault(machine), count));
+        }
+    }
+
+    private static void Set(StorageDictionary<string, int> played, string machine, int count)
     {
         if (played.ContainsKey(machine))
         {

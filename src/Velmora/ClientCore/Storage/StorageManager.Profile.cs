@@ -1,4 +1,5 @@
 using Google.Protobuf;
+using Ostrel.Preferences;
 using Ostrel.Scenes;
 using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Announcements;
@@ -190,7 +191,9 @@ public sealed partial class StorageManager
             WriteVersion(RemotePlayerKey, player);
             if (before != 0)
             {
+                // Nor does what has been counted here for his.
                 (RemoteVersionAck, RemoteVersionLocal) = (0, 0);
+                PreferenceStore.Delete(MachineKey);
             }
         }
     }

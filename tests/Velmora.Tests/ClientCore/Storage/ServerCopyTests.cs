@@ -69,8 +69,8 @@ public sealed class ServerCopyTests : IDisposable
     [InlineData("112 105 109", 109, "own", "conflict, own kept, logged in", "112 109 109", 1)]
     [InlineData("112 105 105", 109, "own", "conflict, own kept, logged in", "112 109 109", 1)]
     [InlineData("106 105 105", 109, "own", "conflict, own kept, logged in", "110 109 109", 1)]
-    [InlineData("112 105 105", 109, "server's", "conflict, replaced, server's taken, logged in", "109 109 109", 2)]
-    [InlineData("112 105 105", 109, "forced", "replaced, server's taken, logged in", "109 109 109", 2)]
+    [InlineData("112 105 105", 109, "server's", "conflict, replaced, server's taken, logged in", "110 109 109", 2)]
+    [InlineData("112 105 105", 109, "forced", "replaced, server's taken, logged in", "110 110 110", 2)]
     [InlineData("112 105 105", 109, "broken", "conflict, login failed", "112 105 105", 1)]
     public void ALoginFindsOutWhoseGameIsNewer(string versions, ulong serverVersion, string choice, string happens, string versionsAfter, int coins)
     {

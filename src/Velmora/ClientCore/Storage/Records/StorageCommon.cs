@@ -71,6 +71,9 @@ public sealed class StorageCommon : StorageBase
     /// <summary>How much he has played on each of his machines. By this two copies of his game are compared.</summary>
     public StorageDictionary<string, int> Played { get; } = new(isNote: true);
 
+    /// <summary>The same of games that he has given up for this one. About them he isn't asked again.</summary>
+    public StorageDictionary<string, int> GivenUp { get; } = new(isNote: true);
+
     /// <summary>Takes over all that tells of a machine and the game installed there, and nothing that tells of the player.</summary>
     public void TakeMachineFrom(StorageCommon other)
     {
