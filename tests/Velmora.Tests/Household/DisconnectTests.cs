@@ -1,6 +1,8 @@
+using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.Net.Account;
+using VornixSDK.Network.API.Protocol;
 
 namespace Velmora.Tests.Household;
 
@@ -9,6 +11,7 @@ public sealed class DisconnectTests : IDisposable
 {
     private const string Home = "UIChapterSelect";
     private const string Question = "ProfileSelectPanel";
+    private const string CoinPack = "velmora.coins1";
 
     private readonly Machine desk = new();
 
@@ -52,13 +55,87 @@ public sealed class DisconnectTests : IDisposable
         Assert.Equal((Home, 9500), (desk.Shown, desk.Coins));
     }
 
+    /// <summary>Whatever keeps the last moments of play from the server just then.</summary>
+    [Theory]
+    [InlineData("an upload is on its way")]
+    [InlineData("uploads fail")]
+    [InlineData("answers get lost")]
+    [InlineData("the login has run out")]
+    [InlineData("the login is being renewed")]
+    [InlineData("the server has forgotten who is logged in")]
+    public void TheServerGetsAllBeforeItGoesHere(string trouble)
+    {
+        desk.Run(12);
+        int failures = 3;
+        switch (trouble)
+        {
+            case "an upload is on its way":
+                desk.Do(static () => StorageManager.Instance.UploadSoon());
+                break;
+            case "uploads fail":
+                desk.Line.Answer<CUpdateProfile, SUpdateProfile>(upload =>
+                    failures-- > 0 ? (ErrorCode.HttpError, new SUpdateProfile()) : desk.Line.Call<SUpdateProfile>(upload));
+                break;
+            case "answers get lost":
+                desk.Line.Watch = (_, isAnswered) => desk.Line.LosesReplies = isAnswered && failures-- > 0;
+                break;
+            case "the login has run out":
+                desk.Do(() => desk.Game.Host.Clock.Advance(TimeSpan.FromHours(2)));
+                break;
+            case "the login is being renewed":
+                desk.Line.Answer<CLogin, SLogin>(login => failures-- > 0 ? (ErrorCode.HttpError, new SLogin()) : desk.Line.Call<SLogin>(login));
+                desk.Do(() => desk.Game.Host.Clock.Advance(TimeSpan.FromHours(2)));
+                desk.Do(() => SdkContext.Current.Server.Send<SHeartBeat>(new CHeartBeat()));
+                desk.RunUntil(static () => SdkContext.Current.Server.LoginStatus == LoginStatus.TOKEN_EXPIRED);
+                break;
+            default:
+                desk.Line.Forget(onlyLogins: true);
+                break;
+        }
+
+        desk.Coins = 9700;
+        Disconnect();
+        desk.Connect();
+        Assert.Equal((Home, 9700), (desk.Shown, desk.Coins));
+    }
+
+    /// <summary>Else the next one at this computer would get it, or nobody.</summary>
+    [Theory]
+    [InlineData(ErrorCode.HttpError, 9500)]
+    [InlineData(ErrorCode.PaymentVerifyError, 9000)]
+    public void WhatIsPaidForArrivesBefore(ErrorCode code, int coins)
+    {
+        int failures = 2;
+        desk.Line.Answer<CVerifyPayment, SVerifyPayment>(payment =>
+            failures-- > 0 || code != ErrorCode.HttpError ? (code, new SVerifyPayment()) : desk.Line.Call<SVerifyPayment>(payment));
+        desk.Buy(CoinPack);
+        Assert.Equal(9000, desk.Coins);
+        Disconnect();
+        desk.Connect();
+        Assert.Equal(coins, desk.Coins);
+    }
+
+    [Fact]
+    public void WhoCanNotReachTheServerKeepsHisGame()
+    {
+        desk.Line.Answer<CUpdateProfile, SUpdateProfile>(static _ => (ErrorCode.HttpError, new SUpdateProfile()));
+        desk.Coins = 9700;
+        Assert.False(TryDisconnect());
+        Assert.Equal((9700, true), (desk.Coins, desk.Do(static () => AccountManager.Instance.HasBindFacebook())));
+    }
+
     private void Disconnect()
+    {
+        Assert.True(TryDisconnect());
+        desk.Run(2);
+    }
+
+    private bool TryDisconnect()
     {
         bool? works = null;
         desk.Do(() => AccountManager.Instance.LogoutWithFacebook(answer => works = answer));
-        desk.RunUntil(() => works != null, atMost: 70);
-        Assert.True(works);
-        desk.Run(2);
+        desk.RunUntil(() => works != null, atMost: 61);
+        return works ?? throw new TimeoutException("The player waits for more than a minute.");
     }
 
     private ulong GetPlayer() => desk.Do(static () => StorageManager.Instance.GetStorage<StorageCommon>().PlayerId);

@@ -54,6 +54,9 @@ public sealed partial class StorageManager
     /// <summary>Whether the server lacks something that it could get now.</summary>
     public bool IsUploadDue => Inited && !IsSyncing && !InConflict && RemoteVersionAck < LocalVersion && Server.HasNetwork && Server.HasLogin;
 
+    /// <summary>Whether the server has said that it holds the game as it is here.</summary>
+    public bool IsConfirmed => !IsSyncing && !InConflict && RemoteVersionAck == LocalVersion;
+
     bool ILastWork.IsGoingOn => Inited && (SyncForce || IsSyncing || (isUploadUrgent && IsUploadDue));
 
     private static IGameServer Server => SdkContext.Current.Server;

@@ -1,4 +1,3 @@
-using Ostrel.Routines;
 using Ostrel.Scenes;
 using Ostrel.Timing;
 using Velmora.ClientCore.Account;
@@ -20,15 +19,17 @@ namespace Velmora.Net.Account;
 /// Logs the player in: as a guest by his device, or by his Facebook account once that is connected. After the first time it does so again by itself
 /// whenever he is logged out. All callbacks hear whether it worked.
 /// </summary>
-public sealed class AccountManager : Manager<AccountManager>, IEveryFrame
+public sealed partial class AccountManager : Manager<AccountManager>, IEveryFrame
 {
     private const float AUTO_LOGIN_INTERVAL = 30;
+
+    /// <summary>The same while somebody waits for it.</summary>
+    private const float AwaitedLoginInterval = 1;
 
     private StorageCommon? storageCommon;
     private bool loginCalled;
     private bool loginLock;
-    private float autoLoginTimer;
-    private LoginStatus lastStatus;
+    private double lastLogin = double.NegativeInfinity;
 
     private static APIManager Api => APIManager.Instance;
 
@@ -84,6 +85,7 @@ public sealed class AccountManager : Manager<AccountManager>, IEveryFrame
 
         GetFacebookToken(token =>
         {
+            loginCalled |= token.Length > 0;
             if (token.Length > 0 && Api.HasLogin)
             {
                 BindFacebookWithServer(token, callback);
@@ -95,90 +97,42 @@ public sealed class AccountManager : Manager<AccountManager>, IEveryFrame
         });
     }
 
-    /// <summary>Leaves the Facebook account, and with it the game on this device.</summary>
-    public void LogoutWithFacebook(Action<bool> callback) => StartRoutine(Leave(callback));
-
     public void EveryFrame()
     {
-        if (!loginCalled)
+        if (loginCalled && !loginLock && Api.LoginStatus == LoginStatus.LOGOUT && Api.HasNetwork
+            && Clock.RealNow > lastLogin + (Api.IsLoginAwaited ? AwaitedLoginInterval : AUTO_LOGIN_INTERVAL))
         {
-            return;
-        }
-
-        // A server that has lost its memory learns of the player at once: he may be waiting for something.
-        var before = lastStatus;
-        lastStatus = Api.LoginStatus;
-        if ((before, lastStatus) is (LoginStatus.TOKEN_EXPIRED, LoginStatus.LOGOUT))
-        {
-            autoLoginTimer = AUTO_LOGIN_INTERVAL;
-        }
-
-        if (loginLock || lastStatus != LoginStatus.LOGOUT)
-        {
-            return;
-        }
-
-        autoLoginTimer += Clock.Step;
-        if (autoLoginTimer > AUTO_LOGIN_INTERVAL && Api.HasNetwork)
-        {
-            autoLoginTimer = 0;
             Login(null);
         }
     }
 
-    private IEnumerator<Wait> Leave(Action<bool> callback)
-    {
-        // The last seconds of play are only here. An answer that was lost takes a second attempt.
-        var storage = StorageManager.Instance;
-        for (int attempt = 0; attempt < 2 && storage.IsUploadDue; attempt++)
-        {
-            storage.UploadProfile();
-            yield return Wait.Until(() => !storage.IsSyncing);
-        }
-
-        if (storage.InConflict)
-        {
-            callback(false);
-            yield break;
-        }
-
-        Api.SendAndRenew<SUnbindFacebook>(
-            new CUnbindFacebook(),
-            _ => FacebookManager.Instance.LogOut(report =>
-            {
-                if (report.IsSuccess)
-                {
-                    storage.ClearAll();
-                    Api.Clear();
-                }
-
-                callback(report.IsSuccess);
-            }),
-            (_, _, _) => callback(false));
-    }
-
     private void LogInAnew(Action<bool>? callback)
     {
-        loginLock = true;
-        void Finish(bool works)
-        {
-            callback?.Invoke(works);
-            loginLock = false;
-        }
-
-        // From here on the login comes by itself if it fails now.
         Api.Clear();
         if (HasBindFacebook())
         {
-            GetFacebookToken(token => LoginWithFacebook(token, Finish));
+            var finish = Lock(callback);
+            GetFacebookToken(token => LoginWithFacebook(token, finish));
         }
         else
         {
-            LoginWithDeviceId(DeviceHelper.GetDeviceId(), Finish);
+            LoginWithDeviceId(DeviceHelper.GetDeviceId(), callback);
         }
     }
 
-    private void LoginWithDeviceId(string deviceId, Action<bool> callback) => Login(
+    /// <summary>Until the callback has heard how it ends, no other login begins by itself.</summary>
+    private Action<bool> Lock(Action<bool>? callback)
+    {
+        loginLock = true;
+        return works =>
+        {
+            lastLogin = Clock.RealNow;
+            callback?.Invoke(works);
+            loginLock = false;
+        };
+    }
+
+    private void LoginWithDeviceId(string deviceId, Action<bool>? callback) => Login(
         new CLogin
         {
             DeviceId = deviceId,
@@ -198,8 +152,9 @@ public sealed class AccountManager : Manager<AccountManager>, IEveryFrame
         Login(new CLogin { FacebookToken = facebookToken }, callback);
     }
 
-    private void Login(CLogin login, Action<bool> callback)
+    private void Login(CLogin login, Action<bool>? callback)
     {
+        var finish = Lock(callback);
         login.AdjustId = storageCommon?.AdjustId ?? "";
         login.InviteCode = storageCommon?.InviteCode ?? "";
         login.Platform = DeviceHelper.GetPlatform();
@@ -208,10 +163,10 @@ public sealed class AccountManager : Manager<AccountManager>, IEveryFrame
             reply =>
             {
                 UpdateStorageAfterLogin(reply);
-                StorageManager.Instance.GetOrCreateProfile(callback);
+                StorageManager.Instance.GetOrCreateProfile(finish);
                 EventManager.Instance.Trigger<LoginEvent>().Trigger();
             },
-            (_, _, _) => callback(false));
+            (_, _, _) => finish(false));
     }
 
     private void UpdateStorageAfterLogin(SLogin login)

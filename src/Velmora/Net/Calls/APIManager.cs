@@ -40,6 +40,7 @@ public sealed class APIManager : Manager<APIManager>, IGameServer, IEveryFrame
     private GrowingPause reloginPause;
     private bool isTimeKnown;
     private bool isAskingTime;
+    private int waitingForLogin;
 
     // Grows when the player is forgotten: then a login that is still on its way must not bring him back.
     private int playerNumber;
@@ -51,6 +52,9 @@ public sealed class APIManager : Manager<APIManager>, IGameServer, IEveryFrame
     public bool HasNetwork => NetworkStatus != NetworkStatus.NoNetwork;
 
     public bool HasLogin => LoginStatus is LoginStatus.LOGIN or LoginStatus.TOKEN_EXPIRED;
+
+    /// <summary>Whether somebody waits for a login. Then a player who is logged out has to be logged in at once.</summary>
+    public bool IsLoginAwaited => waitingForLogin > 0;
 
     /// <summary>Shared with the server; a login has to prove that it knows it.</summary>
     public string Secret { get; private set; } = "";
@@ -80,6 +84,21 @@ public sealed class APIManager : Manager<APIManager>, IGameServer, IEveryFrame
         });
     }
 
+    /// <summary>Ends as soon as the player is logged in or has logged in elsewhere.</summary>
+    /// <param name="end">The last moment, as <see cref="Clock.RealNow"/>.</param>
+    public IEnumerator<Wait> WaitForLogin(double end)
+    {
+        waitingForLogin++;
+        try
+        {
+            yield return Wait.Until(() => LoginStatus is LoginStatus.LOGIN or LoginStatus.REFRESH_TOKEN_EXPIRED || Clock.RealNow > end);
+        }
+        finally
+        {
+            waitingForLogin--;
+        }
+    }
+
     public void WhenTimeIsKnown(Action callback)
     {
         if (isTimeKnown || !HasLogin || !HasNetwork)
@@ -106,7 +125,7 @@ public sealed class APIManager : Manager<APIManager>, IGameServer, IEveryFrame
     public void EveryFrame()
     {
         network.Watch();
-        heartBeatTimer += Clock.Step;
+        heartBeatTimer += Clock.RealStep;
         if (heartBeatTimer > HeartBeatInterval)
         {
             heartBeatTimer = 0;
@@ -217,8 +236,7 @@ public sealed class APIManager : Manager<APIManager>, IGameServer, IEveryFrame
     private IEnumerator<Wait> SendWhenRenewed<TReply>(ulong player, IMessage request, Action<TReply>? onReply, Action<ErrorCode, string, TReply?>? onError)
         where TReply : class, IMessage<TReply>, new()
     {
-        double end = Clock.RealNow + LongestRenewal;
-        yield return Wait.Until(() => LoginStatus is LoginStatus.LOGIN or LoginStatus.REFRESH_TOKEN_EXPIRED || Clock.RealNow > end);
+        yield return Wait.For(WaitForLogin(Clock.RealNow + LongestRenewal));
         if (LoginStatus == LoginStatus.LOGIN && player == SdkContext.Current.PlayerId)
         {
             Send(request, onReply, onError);
