@@ -13,6 +13,7 @@ using Velmora.Economy.Feedback;
 using Velmora.Economy.Letters;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Levels;
+using Velmora.Net.Facebook;
 using Velmora.Social.Facebook;
 
 namespace Velmora.StartUp;
@@ -97,7 +98,9 @@ public sealed class TessalyUI : TessalyUIBase
     }
 
     /// <summary>The answer is true when the player wants to try again.</summary>
-    public override Showing ShowFacebookBindFail() => PopWindowBuilder.Pop(PopName.GameConnectFBFailPanel);
+    /// <summary>Who has broken it off himself knows that.</summary>
+    public override Showing ShowFacebookBindFail() =>
+        FacebookManager.Instance.WasCancelled ? Showing.Over() : PopWindowBuilder.Pop(PopName.GameConnectFBFailPanel);
 
     public override Showing ShowContactBF()
     {

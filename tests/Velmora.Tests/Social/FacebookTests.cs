@@ -1,6 +1,7 @@
 using Ostrel.Preferences;
 using Ostrel.UI;
 using Velmora.AppShell.Texts;
+using Velmora.AppShell.Waiting;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Settings;
 using Velmora.ClientCore.Storage;
@@ -91,14 +92,29 @@ public sealed class FacebookTests : IDisposable
         Assert.Empty(online.Game.Host.Errors);
     }
 
+    [Fact]
+    public void WhoCancelsTheLoginIsToldNothing()
+    {
+        ConfigurationController.Instance.TestFacebook = TestServiceMood.Cancelled;
+        Press("Setting/BtnFB");
+        Assert.Equal((nameof(PopName.GameSettingPanel), false), (WindowGame.Shown, WaitingManager.Instance.isShowing));
+
+        ConfigurationController.Instance.TestFacebook = TestServiceMood.Fails;
+        FBBtnController.Instance.retryLoginFb();
+        online.Game.Run(1);
+        Assert.EndsWith(nameof(PopName.GameConnectFBFailPanel), WindowGame.Shown, StringComparison.Ordinal);
+    }
+
     [Theory]
     [InlineData(TestServiceMood.Fails)]
-    [InlineData(TestServiceMood.Cancelled)]
+    [InlineData(TestServiceMood.Silent)]
     public void WhoGetsNoFurtherThanFacebookMayTryAgain(TestServiceMood mood)
     {
         ConfigurationController.Instance.TestFacebook = mood;
         Press("Setting/BtnFB");
+        online.Game.Run(60);
         Assert.EndsWith(nameof(PopName.GameConnectFBFailPanel), WindowGame.Shown, StringComparison.Ordinal);
+        Assert.False(WaitingManager.Instance.isShowing);
 
         ConfigurationController.Instance.TestFacebook = TestServiceMood.Good;
         UIManager.Instance.GetOpenedWindow<GameConnectFBFailPanelController>()!.Node.Get<Button>("btn_connect/GreenImage").Click();

@@ -1,3 +1,4 @@
+using Ostrel.Routines;
 using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Plugins;
 using Velmora.ClientCore.Machine;
@@ -10,7 +11,14 @@ namespace Velmora.Net.Facebook;
 /// <summary>The game's one door to Facebook. One caller at a time waits for a login or logout; whoever asks last, hears of it.</summary>
 public sealed class FacebookManager : Manager<FacebookManager>
 {
+    /// <summary>Seconds without an answer. What the player does in Facebook's own windows doesn't count: the game stands still meanwhile.</summary>
+    private const float Patience = 45;
+
     private Action<LoginReport>? waiting;
+    private Routine? patience;
+
+    /// <summary>Whether the player himself has broken off the last login.</summary>
+    public bool WasCancelled { get; private set; }
 
     private static IUserLogin? Service => SdkContext.Current.LoginService;
 
@@ -41,7 +49,7 @@ public sealed class FacebookManager : Manager<FacebookManager>
             return Service.GetUserInfo();
         }
 
-        waiting = callback ?? waiting;
+        Expect(callback);
         Service.Login([.. GetPermissions()]);
         return null;
     }
@@ -54,7 +62,7 @@ public sealed class FacebookManager : Manager<FacebookManager>
             return;
         }
 
-        waiting = callback ?? waiting;
+        Expect(callback);
         Service.Logout();
     }
 
@@ -89,9 +97,24 @@ public sealed class FacebookManager : Manager<FacebookManager>
         return permissions.Where(static permission => permission.IsWanted).Select(static permission => permission.Code);
     }
 
+    private void Expect(Action<LoginReport>? callback)
+    {
+        waiting = callback ?? waiting;
+        patience?.Stop();
+        patience = StartRoutine(GiveUp());
+    }
+
+    private IEnumerator<Wait> GiveUp()
+    {
+        yield return Wait.Seconds(Patience);
+        OnOver(new LoginReport("", null, new SDKError(Constants.kErrorNetworkError, errmsg: "Facebook doesn't answer")));
+    }
+
     private void OnOver(LoginReport report)
     {
         DebugUtil.Log("Facebook: {0}", report.Error);
+        patience?.Stop();
+        WasCancelled = report.Error.err == Constants.kErrorUserCanceled;
         var caller = waiting;
         waiting = null;
         caller?.Invoke(report);
