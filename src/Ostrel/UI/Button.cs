@@ -25,7 +25,7 @@ public class Button : StageletBehaviour, IUiElement, IPressHandler, IClickHandle
     /// <summary>The sound of a click; empty for none.</summary>
     public string Sound { get; set; } = "button";
 
-    /// <summary>For a button that switches something, which a second click would switch back: whoever clicks twice so quickly wants it once.</summary>
+    /// <summary>For a button whose second click would undo what the first has done, or find nothing left to do: whoever clicks twice so quickly wants it once.</summary>
     public bool TakesDoubleClickAsOne { get; set; }
 
     /// <summary>Whether it reacts. If not, it is grey.</summary>

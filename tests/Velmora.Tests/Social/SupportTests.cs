@@ -1,3 +1,4 @@
+using Ostrel.Input;
 using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.Waiting;
@@ -80,6 +81,24 @@ public sealed class SupportTests : IDisposable
         online.Game.Run(.5);
         Assert.EndsWith("CommonDialogPanel", WindowGame.Shown, StringComparison.Ordinal);
         Assert.Empty(online.Server.Requests.OfType<CSendUserComplainMessage>());
+    }
+
+    [Fact]
+    public void ADoubleClickSendsOneMessage()
+    {
+        Open();
+        Field.Text = "Where is my sofa?";
+        var window = online.Game.Host.Window;
+        window.Pointer = UiView.ToScreen(Panel.Find("ContactUS/Button/UpgradeButton").Transform.Position);
+        for (int half = 0; half < 4; half++)
+        {
+            window.IsPointerDown = half % 2 == 0;
+            online.Game.Run(.05);
+        }
+
+        online.Game.Run(.5);
+        Assert.Equal(nameof(PopName.GameContactUsPanel), WindowGame.Shown);
+        Assert.Single(online.Server.Requests.OfType<CSendUserComplainMessage>());
     }
 
     [Fact]

@@ -30,7 +30,9 @@ public sealed class GameContactUsPanelController : PopWindow
         inputField.Limit = MaxInputLength;
         inputField.TakesEmoji = false;
         inputField.Changed.Add(ShowLength);
-        Node.Get<Button>("ContactUS/Button/UpgradeButton").Clicked.Add(Send);
+        var button = Node.Get<Button>("ContactUS/Button/UpgradeButton");
+        button.TakesDoubleClickAsOne = true;
+        button.Clicked.Add(Send);
         ShowLength("");
     }
 
