@@ -1,5 +1,8 @@
+using Ostrel.Scenes;
 using Velmora.AppShell.Positions;
+using Velmora.AppShell.Windows;
 using Velmora.Economy.Lives;
+using Velmora.Economy.Rewards;
 using Velmora.Economy.Wallet;
 using Velmora.Tests.Events;
 
@@ -61,6 +64,34 @@ public sealed class LifeTests : IDisposable
         Assert.True(MLifeManager.Instance.InfiniteLife());
         _game.Pass(TimeSpan.FromMinutes(2));
         Assert.False(MLifeManager.Instance.InfiniteLife());
+    }
+
+    /// <summary>He has just paid: until the new ones land, his counters go on as before, and then they never fall back.</summary>
+    [Theory]
+    [InlineData(GoodsId.Life, 5, "4 28, 5")]
+    [InlineData(GoodsId.InfiniteLife, 3600, "4 28, unlimited")]
+    public void NobodySeesHisLivesGoBackwards(int goods, int count, string seen)
+    {
+        EventGame.Wallet.SetGoodsCount(GoodsId.Life, 4);
+        MLifeManager.Instance.ResetCountDown();
+        _game.Pass(TimeSpan.FromSeconds(60));
+        var line = AddGoodData.Give(goods, count, TessalyPos.TutorialGot);
+        MLifeManager.Instance.ResetCountDown();
+        var changes = new List<string>();
+        var window = PopWindowBuilder.Pop(PopName.AddGoodsPanel, new[] { line });
+        while (!window.IsOver)
+        {
+            _game.Game.Frame();
+            var slot = SceneLoader.FindAll<LifeSlot>()[0];
+            string now = slot.InfiniteImage!.IsActive ? "unlimited" : $"{slot.CountText!.Text} {slot.TimeText!.Text.Split(':')[0]}".Trim();
+            if (changes.LastOrDefault() != now)
+            {
+                changes.Add(now);
+            }
+        }
+
+        Assert.Equal(seen, string.Join(", ", changes));
+        Assert.Equal((5, goods == GoodsId.InfiniteLife), (MLifeManager.Instance.Shown.Lives, MLifeManager.Instance.Shown.IsInfinite));
     }
 
     [Fact]

@@ -60,8 +60,9 @@ public class GameLifeSimplePanelController : PopWindow
         else
         {
             Wallet.ConsumeCoin(price, TessalyPos.BuyEnergyCostCoin);
+            var given = AddGoodData.Give(GoodsId.Life, MLife.LifeMaxCount, TessalyPos.BuyEnergyAddEnergy);
             MLifeManager.Instance.ResetCountDown();
-            ShowGiven(AddGoodData.Give(GoodsId.Life, MLife.LifeMaxCount, TessalyPos.BuyEnergyAddEnergy));
+            ShowGiven(given);
         }
     }
 

@@ -29,16 +29,20 @@ public sealed class LifeSlot : StageletBehaviour, IUiElement, IEveryFrame
     [RuntimeOnly]
     public int? HeldInfiniteSeconds { get; set; }
 
-    /// <summary>From now on it shows what the player has.</summary>
-    public void ShowPresent() => (HeldLives, HeldInfiniteSeconds) = (null, null);
+    /// <summary>Everything has arrived: from now on it shows what the player has, and so do the others.</summary>
+    public void ShowPresent()
+    {
+        (HeldLives, HeldInfiniteSeconds) = (null, null);
+        MLifeManager.Instance.ShowPresent();
+    }
 
     public void EveryFrame()
     {
-        var manager = MLifeManager.Instance;
-        bool isInfinite = HeldInfiniteSeconds is { } held ? held > 0 : HeldLives == null && manager.InfiniteLife();
-        int lives = HeldLives ?? manager.ShownLives;
-        int seconds = isInfinite ? HeldInfiniteSeconds ?? manager.RemainInfiniteSecond
-            : lives < MLife.LifeMaxCount ? manager.RemainRecoverSecond
+        var shown = MLifeManager.Instance.Shown;
+        bool isInfinite = HeldInfiniteSeconds is { } held ? held > 0 : HeldLives == null && shown.IsInfinite;
+        int lives = HeldLives ?? shown.Lives;
+        int seconds = isInfinite ? HeldInfiniteSeconds ?? shown.InfiniteSeconds
+            : lives < MLife.LifeMaxCount ? shown.SecondsToNextLife
             : 0;
         if (drawn != (lives, seconds, isInfinite))
         {

@@ -11,6 +11,8 @@ namespace Velmora.Economy.Lives;
 /// <summary>Gives lives back with time, also for the time in which the game was closed.</summary>
 public sealed class MLifeManager : BaseManager<MLifeManager>
 {
+    private LifeState? awaited;
+
     public MLife life { get; } = new();
 
     /// <summary>Seconds until the next life, as long as one is missing.</summary>
@@ -22,8 +24,8 @@ public sealed class MLifeManager : BaseManager<MLifeManager>
     /// <summary>Whether the life that a level has cost is lost. Until then the player sees it among his own.</summary>
     public bool gameFailUsedEnergy { get; set; } = true;
 
-    /// <summary>The lives as the player sees them.</summary>
-    public int ShownLives => Math.Min(MUserInfoManager.Instance.GetEnergys() + (gameFailUsedEnergy ? 0 : 1), MLife.LifeMaxCount);
+    /// <summary>What the player's counters tell. As long as something is on its way to them, that is what they told before.</summary>
+    public LifeState Shown => awaited ?? GetPresent();
 
     /// <summary>Seconds since the life that is coming back began to.</summary>
     private double Elapsed => Math.Max(UnixTime.Now.TotalSeconds - life.CountDownTime, 0);
@@ -33,7 +35,25 @@ public sealed class MLifeManager : BaseManager<MLifeManager>
         base.Init();
         MLife.LifeRecoverTime = StoreManager.Instance.getLastGameConfig()?.life_time ?? 0;
         EventManager.Subscribe(EventManagerType.PassOneSecond, PassOneSecond);
+        MUserInfoManager.Instance.AddObserver((_, _, isAwaited) =>
+        {
+            if (!isAwaited)
+            {
+                ShowPresent();
+            }
+        });
     }
+
+    /// <summary>Gives lives, or time for which they are unlimited, while the player's counters wait for the picture of it.</summary>
+    public void GiveAwaited(Action give)
+    {
+        var before = Shown;
+        give();
+        awaited = before;
+    }
+
+    /// <summary>Called when the counters have waited long enough.</summary>
+    public void ShowPresent() => awaited = null;
 
     public bool InfiniteLife() => life.InfiniteLife();
 
@@ -60,6 +80,15 @@ public sealed class MLifeManager : BaseManager<MLifeManager>
         {
             Return(gained);
         }
+    }
+
+    private LifeState GetPresent()
+    {
+        int lives = Math.Min(MUserInfoManager.Instance.GetEnergys() + (gameFailUsedEnergy ? 0 : 1), MLife.LifeMaxCount);
+        return new LifeState(
+            lives,
+            lives < MLife.LifeMaxCount ? UnixTime.Now.TotalSeconds + MLife.LifeRecoverTime - Elapsed % MLife.LifeRecoverTime : 0,
+            InfiniteLife() ? life.InfiniteLifeStartTime + (double)life.InfiniteLifeTimeSpan : 0);
     }
 
     private void Return(int lives) => StorageManager.Instance.WithoutPlayer(() =>

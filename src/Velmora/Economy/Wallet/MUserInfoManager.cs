@@ -44,13 +44,13 @@ public sealed class MUserInfoManager : BaseManager<MUserInfoManager>
     /// <summary>Takes every goods id; of <see cref="GoodsId.InfiniteLife"/> the count is seconds.</summary>
     public void AddGoods(int goodsId, int count, TessalyPosData data, bool ignore = false)
     {
-        if (goodsId == GoodsId.InfiniteLife)
+        if (ignore && goodsId is GoodsId.Life or GoodsId.InfiniteLife)
         {
-            MLifeManager.Instance.life.AddInfiniteLife(count, data.m_Pos, data);
+            MLifeManager.Instance.GiveAwaited(() => Give(goodsId, count, data, ignore));
         }
         else
         {
-            Change(goodsId, count, data, ignore, EventManagerType.BoosterChange);
+            Give(goodsId, count, data, ignore);
         }
     }
 
@@ -97,6 +97,18 @@ public sealed class MUserInfoManager : BaseManager<MUserInfoManager>
     public void checkInviteAwardRequest() => userInfo.checkInviteAwardRequest();
 
     private static TessalyPosData At(TessalyPos pos) => new() { m_Pos = pos };
+
+    private void Give(int goodsId, int count, TessalyPosData data, bool ignore)
+    {
+        if (goodsId == GoodsId.InfiniteLife)
+        {
+            MLifeManager.Instance.life.AddInfiniteLife(count, data.m_Pos, data);
+        }
+        else
+        {
+            Change(goodsId, count, data, ignore, EventManagerType.BoosterChange);
+        }
+    }
 
     private bool TryTake(int goodsId, int count, TessalyPosData data, bool ignore, EventManagerType told)
     {
