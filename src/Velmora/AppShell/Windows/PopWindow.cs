@@ -1,3 +1,4 @@
+using Ostrel.Animation;
 using Ostrel.Hosting;
 using Ostrel.Scenes;
 using Ostrel.UI;
@@ -39,7 +40,7 @@ public abstract class PopWindow : UIWindow
     protected virtual void CloseButtonClick() => CloseWindowWithinUIMgr(true);
 
     /// <summary>Isn't seen while another window lies over it, of which it would stick out.</summary>
-    protected void StepAsideFor(Showing other)
+    internal void StepAsideFor(Showing other)
     {
         if (!other.IsOver)
         {
@@ -116,11 +117,13 @@ public abstract class PopWindow : UIWindow
         if (aside is { IsOver: true } && UIManager.Instance.IsTop(this))
         {
             aside = null;
-            Fade(1);
+
+            // A window that goes together with the other one isn't seen again.
+            Fade(1).After(.03f);
         }
     }
 
-    private void Fade(float opacity) => Node.GetOrAdd<UiGroup>().FadeTo(opacity, .15f);
+    private Tween Fade(float opacity) => Node.GetOrAdd<UiGroup>().FadeTo(opacity, .15f);
 
     private void Dismiss()
     {

@@ -6,7 +6,7 @@ using Velmora.AppShell.Windows;
 namespace Velmora.Events.ChestChallenge;
 
 /// <summary>Opens boxes in a window whose template has the part "Effects", and then shows what was in them.</summary>
-internal sealed class BoxOpening(UIWindow window)
+internal sealed class BoxOpening(PopWindow window)
 {
     /// <summary>From the begin to the movement, and to the window with the gifts.</summary>
     private const float TimeToStir = .3f;
@@ -45,7 +45,9 @@ internal sealed class BoxOpening(UIWindow window)
             yield return Wait.Frame;
         }
 
-        yield return PopWindowBuilder.Pop(PopName.GameChestRewardPanel, gift);
+        var shown = PopWindowBuilder.Pop(PopName.GameChestRewardPanel, gift);
+        window.StepAsideFor(shown);
+        yield return shown;
         IsRunning = false;
     }
 

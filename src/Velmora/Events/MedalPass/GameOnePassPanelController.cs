@@ -189,7 +189,7 @@ public sealed class GameOnePassPanelController : PopWindow, IEveryFrame
             ShowButtons();
             if (gifts.Length > 0)
             {
-                PopWindowBuilder.Pop(PopName.GameChestRewardPanel, gifts);
+                StepAsideFor(PopWindowBuilder.Pop(PopName.GameChestRewardPanel, gifts));
             }
         }
     }
