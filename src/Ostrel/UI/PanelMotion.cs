@@ -7,6 +7,10 @@ namespace Ostrel.UI;
 /// <summary>How a window comes and goes: the veil darkens what lies behind, the panel springs open.</summary>
 public sealed class PanelMotion : StageletBehaviour, IUiElement
 {
+    /// <summary>Seconds until nothing of a closing window is seen any more.</summary>
+    public const float CloseTime = .15f;
+
+    private const float FadeTime = .05f;
     private const float SmallAtFirst = .7f;
     private const float Overshoot = 1.04f;
     private const float SmallAtLast = .85f;
@@ -42,7 +46,7 @@ public sealed class PanelMotion : StageletBehaviour, IUiElement
     /// <param name="then">Called when nothing of it is seen any more.</param>
     public void Close(Action then)
     {
-        Fade(VeilOpacity, 0, .15f);
+        Fade(VeilOpacity, 0, CloseTime);
         if (!Panel.IsAlive())
         {
             then();
@@ -50,8 +54,8 @@ public sealed class PanelMotion : StageletBehaviour, IUiElement
         }
 
         // Its parts fade one by one, and what lies behind one shines through: they do so late, and too briefly to be seen.
-        Panel.Transform.ScaleTo(SmallAtLast, .15f, Eases.In);
-        Panel.GetOrAdd<UiGroup>().FadeTo(0, .05f).After(.1f).Then(then);
+        Panel.Transform.ScaleTo(SmallAtLast, CloseTime, Eases.In);
+        Panel.GetOrAdd<UiGroup>().FadeTo(0, FadeTime).After(CloseTime - FadeTime).Then(then);
     }
 
     private void RaiseGuest()

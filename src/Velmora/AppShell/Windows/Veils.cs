@@ -13,7 +13,7 @@ namespace Velmora.AppShell.Windows;
 internal sealed class Veils(Scenode root)
 {
     public const float SecondsIn = .2f;
-    public const float SecondsOut = .15f;
+    public const float SecondsOut = PanelMotion.CloseTime;
 
     private static readonly Colour Shade = Colour.Parse("#1A0E38");
 

@@ -28,7 +28,6 @@ public sealed class AddGoodsPanelController : PopWindow<IReadOnlyList<AddGoodDat
     private const float Column = 230;
     private const float Line = 210;
     private const float Disorder = 18;
-    private const float TimeToLeave = .13f;
     private const int MostInALine = 3;
 
     private const int CoinsDoubledText = 10004;
@@ -75,10 +74,10 @@ public sealed class AddGoodsPanelController : PopWindow<IReadOnlyList<AddGoodDat
             icons[^1].Transform.ScaleTo(1, .3f, Eases.BackOut).After(icons.Count * TimeBetweenIcons);
         }
 
-        // The window before this one needs a moment to leave, and its own words still stand there.
+        // The words of the window before this one still stand there.
         var title = Node.Find("Gifts/Title").Transform;
         title.LocalScale = default;
-        title.ScaleTo(1, .3f, Eases.BackOut).After(TimeToLeave);
+        title.ScaleTo(1, .3f, Eases.BackOut).After(PanelMotion.CloseTime);
 
         yield return Wait.Seconds(TimeToSee);
         for (int i = 0; i < icons.Count; i++)
