@@ -107,6 +107,44 @@ public sealed class HomeScreenTests : IDisposable
         Assert.Empty(game.Game.Host.Errors);
     }
 
+    /// <summary>However long a window stands before it. Then, or when something is new there, he sees how far the room is; so does who comes back from a level.</summary>
+    [Fact]
+    public void WhoComesInReadsFirstWhatIsSaidOfTheRoom()
+    {
+        Enter(LivingRoom);
+        game.Click(Home.Find("TitleBar/BtnSet"));
+        game.Game.Run(20);
+        Assert.Equal("sentence", Read());
+        game.Press(Key.Escape);
+        game.Game.Run(8);
+        Assert.Equal("bar", Read());
+
+        Enter(LivingRoom);
+        Assert.Equal("sentence", Read());
+        MUserInfoManager.Instance.SetGoodsCount(GoodsId.Cash, 9);
+        game.Click(Home.Find($"PlaceBtnClone/{Sofa}/PlaceBg"));
+        game.Game.Run(.5);
+        game.Click(Picker.Find("Board/BtnSure"));
+        game.Game.Run(1);
+        Assert.Equal("bar", Read());
+
+        GameBase.Instance.SwitchScene(GameBase.Scenes.Game);
+        game.Game.RunUntil(static () => GameBase.InGame && !GameBase.Instance.IsLeaving);
+        Enter(LivingRoom);
+        Assert.Equal("bar", Read());
+
+        string Read()
+        {
+            var sign = Home.Find("Bottom/SpriteSelect/MsgUI/Sign");
+            return (sign.Get<UiGroup>("MsgTxt").Opacity, sign.Get<UiGroup>("Progress").Opacity) switch
+            {
+                (1, 0) => "sentence",
+                (0, 1) => "bar",
+                _ => "neither",
+            };
+        }
+    }
+
     /// <summary>The back key gives up the choice, and only then asks about the game.</summary>
     [Fact]
     public void TheBackKeyEndsTheChoice()

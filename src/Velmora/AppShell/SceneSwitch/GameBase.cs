@@ -17,6 +17,9 @@ public sealed partial class GameBase : StageletSingleton<GameBase>
     /// <summary>Whether the player is in a level.</summary>
     public static bool InGame => SceneLoader.Active.Name == TessalyCommonConst.GameSceneName;
 
+    /// <summary>Whether the scene before this one was a level.</summary>
+    public bool ComesFromLevel { get; private set; }
+
     /// <summary>Whether another scene is about to take this one's place.</summary>
     public bool IsLeaving => current != null;
 
@@ -74,7 +77,7 @@ public sealed partial class GameBase : StageletSingleton<GameBase>
         }
     }
 
-    private static IEnumerator<Wait> Load(string name)
+    private IEnumerator<Wait> Load(string name)
     {
         TessalyCommon.Instance.CleanResources();
         ResourcesManager.Instance.SetAlwaysCache(true);
@@ -85,6 +88,7 @@ public sealed partial class GameBase : StageletSingleton<GameBase>
         yield return Wait.EndOfFrame;
         UIManager.Instance.ClearAllWindows();
         UiRoot.Instance.CanvasOrder = UiRoot.FirstOrder;
+        ComesFromLevel = InGame;
         loading.MaySwitch = true;
         yield return Wait.Until(() => loading.IsDone);
     }

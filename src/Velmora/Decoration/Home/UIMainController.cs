@@ -29,11 +29,12 @@ public sealed class UIMainController : UIWindow, IFurnishingScreen
     private Furnishing furnishing = null!;
     private HomeStory story = null!;
     private Scenode msgUI = null!;
+    private RoomSign sign = null!;
     private ChapterRoom? room;
     private Routine? arrival;
 
-    /// <summary>The player sees the room, and nobody tells him anything.</summary>
-    public bool IsQuiet => arrival is { IsRunning: false } && !story.IsBusy;
+    /// <summary>The player sees the room, and neither is told anything nor chooses furniture.</summary>
+    public bool IsQuiet => arrival is { IsRunning: false } && !story.IsBusy && furnishing.PlaceID == 0;
 
     /// <summary>What stands on the buttons that lead into the next level.</summary>
     internal static string LevelText => LocaleConfigManager.Instance.GetLocalizedStringWithFormat(
@@ -52,7 +53,7 @@ public sealed class UIMainController : UIWindow, IFurnishingScreen
     public void DestroyTriggerIcon(int triggerID)
     {
         bubbles.Remove(triggerID);
-        ShowProgress();
+        sign.ShowProgress();
     }
 
     /// <summary>First the eye is with what has just been furnished.</summary>
@@ -75,6 +76,7 @@ public sealed class UIMainController : UIWindow, IFurnishingScreen
         bubbles = Node.Get<SpotBubbles>("PlaceBtnClone");
         bar = Node.Get<CurrencyBar>("TitleBar");
         msgUI = Node.Find("Bottom/SpriteSelect/MsgUI");
+        sign = msgUI.Get<RoomSign>("Sign");
         story = new HomeStory(this);
         var picker = Node.Get<StylePicker>("Bottom/SpriteSelect/SelectUI");
         furnishing = new Furnishing(view, picker, Node.Get<EffectField>("Effects"));
@@ -99,9 +101,8 @@ public sealed class UIMainController : UIWindow, IFurnishingScreen
         view.Room = room?.Furnished;
         GlobalData.Instance.taskManager.Screen = this;
         bubbles.Clear();
-        msgUI.Get<Label>("MsgTitle").Text = LocaleConfigManager.Instance.GetLocalizedString(Global.GetTableRoom(GlobalData.Instance.LastChapter)?.Room_Name);
+        sign.Greet();
         ShowButtons();
-        ShowProgress();
         RefreshLevelView(0, 0, false);
         bar.SetTitleBarData();
         RoomVisit.Begin(GlobalData.Instance.LastChapter);
@@ -188,14 +189,6 @@ public sealed class UIMainController : UIWindow, IFurnishingScreen
         Node.Find("TitleBar/BtnExit").SetActive(true);
         msgUI.Find("BtnShowHouse").SetActive(isFinished);
         Node.Get<ShareButton>("Bottom/BtnShare").Refresh();
-    }
-
-    private void ShowProgress()
-    {
-        int chapter = GlobalData.Instance.LastChapter;
-        int all = Global.GetRoomTasks(chapter).Count(), done = all - TaskManager.GetRoomTaskCount(chapter);
-        msgUI.Get<Image>("Progress/Fill").Fill = all == 0 ? 0 : (float)done / all;
-        msgUI.Get<Label>("Progress/Count").Text = string.Create(CultureInfo.CurrentCulture, $"{done}/{all}");
     }
 
     private void RefreshLevelView(int type, int value, bool isDelayed) => msgUI.Get<Label>("BtnGotoMatch3/Words/LevelText").Text = LevelText;

@@ -29,7 +29,6 @@ public sealed class HomeEvents : StageletBehaviour, IUiElement, IEventHandler<Lo
 
     private UIMainController home = null!;
     private HomeMail mail = null!;
-    private Scenode choice = null!;
     private double returnTime = double.NegativeInfinity;
 
     /// <summary>The player stays at home, and neither a talk nor a window nor a choice of furniture is open.</summary>
@@ -38,7 +37,6 @@ public sealed class HomeEvents : StageletBehaviour, IUiElement, IEventHandler<Lo
         && Clock.Now >= returnTime + TimeAfterReturn - TimeToSettle
         && !GameBase.Instance.IsSwitching
         && !UIManager.Instance.hasPopupShowTop()
-        && !choice.IsActive
         && home.IsQuiet;
 
     /// <summary>The server answers from now on.</summary>
@@ -47,7 +45,6 @@ public sealed class HomeEvents : StageletBehaviour, IUiElement, IEventHandler<Lo
     protected override void OnCreate()
     {
         mail = Node.Get<HomeMail>();
-        choice = Node.Find("Bottom/SpriteSelect/SelectUI");
         EventManager.Instance.Subscribe(this);
         GamePauseManager.Instance.Returned.Add(Resume);
     }
