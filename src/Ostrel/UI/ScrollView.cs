@@ -18,6 +18,9 @@ public sealed class ScrollView : StageletBehaviour, IUiElement, IDragHandler, IW
     /// <summary>Slower than that it stands, so that a click is meant for what lies there.</summary>
     private const float SlowestGlide = 60;
 
+    /// <summary>The same for one that springs back: by then it is so close to its end.</summary>
+    private const float SlowestSpring = 5;
+
     private Scenode? _content;
     private Vector2 _speed;
     private Vector2 _wheelRest;
@@ -58,7 +61,10 @@ public sealed class ScrollView : StageletBehaviour, IUiElement, IDragHandler, IW
     /// <summary>The offset at the other end.</summary>
     public Vector2 Limit => Content.IsAlive() ? Vector2.Max(Content.Rect.Size - Rect.Size, Vector2.Zero) : Vector2.Zero;
 
-    public bool IsMoving => _speed != Vector2.Zero;
+    public bool IsMoving => _speed != Vector2.Zero || Beyond.Length() > SlowestSpring;
+
+    /// <summary>How far it was pulled beyond its ends.</summary>
+    private Vector2 Beyond => Offset - Vector2.Clamp(Offset, Vector2.Zero, Limit);
 
     public void OnDragStart(PointerInfo pointer)
     {
@@ -71,7 +77,7 @@ public sealed class ScrollView : StageletBehaviour, IUiElement, IDragHandler, IW
         var way = Mask(new Vector2(-pointer.Move.X, pointer.Move.Y) * UiCanvas.UnitsAWorldUnit);
 
         // Beyond its end the sheet follows only half the way.
-        var beyond = Offset - Vector2.Clamp(Offset, Vector2.Zero, Limit);
+        var beyond = Beyond;
         Offset += new Vector2(beyond.X != 0 ? way.X / 2 : way.X, beyond.Y != 0 ? way.Y / 2 : way.Y);
         if (Clock.UnscaledStep > 0)
         {

@@ -269,6 +269,15 @@ public sealed class UiTests : IDisposable
         Assert.Equal((stopped, 0), (list.Offset.Y, clicks));
         Click(Vector2.Zero);
         Assert.Equal((stopped, 1), (list.Offset.Y, clicks));
+
+        // Springing back from beyond its end it moves, too.
+        list.Offset = Vector2.Zero;
+        Drag(new Vector2(0, 150), new Vector2(0, -150));
+        Click(new Vector2(0, 30));
+        Assert.Equal(1, clicks);
+        _game.Run(.5);
+        Click(new Vector2(0, 30));
+        Assert.Equal((0, 2), (list.Offset.Y, clicks));
     }
 
     /// <summary>A window may open at any moment of a frame, and the same frame shows it.</summary>
