@@ -22,19 +22,23 @@ internal static class MailClaims
 
     private static StorageCommonData Saved => StorageManager.Instance.GetStorage<StorageDeco>().CommonData;
 
+    private static ulong Player => SdkContext.Current.PlayerId;
+
     /// <summary>Those of which nobody knows whether the server has heard. What was written to another account waits until he plays with that one again.</summary>
-    public static IReadOnlyList<string> GetIds() =>
-        [.. Open.Where(static claim => claim.PlayerId == 0 || claim.PlayerId == SdkContext.Current.PlayerId).Select(static claim => claim.MailId)];
+    public static IReadOnlyList<string> GetIds() => [.. Open.Where(static claim => IsTo(claim, Player)).Select(static claim => claim.MailId)];
+
+    /// <summary>Whether this account's letter has come into the saved game, here or on another machine.</summary>
+    public static bool HasReceived(string mailId) => HasReceived(mailId, Player);
 
     /// <summary>Returns when it is on the disk; false if it can't get there.</summary>
     public static bool TryAdd(Mail mail)
     {
-        if (Find(mail.MailId) != null)
+        if (Find(mail.MailId, Player) != null)
         {
             return true;
         }
 
-        var claim = new StorageMailClaim { MailId = mail.MailId, Title = mail.MailInfo?.Title ?? "", PlayerId = SdkContext.Current.PlayerId };
+        var claim = new StorageMailClaim { MailId = mail.MailId, Title = mail.MailInfo?.Title ?? "", PlayerId = Player };
         foreach (var (goods, count) in GetGoods(mail))
         {
             string key = goods.ToString(CultureInfo.InvariantCulture);
@@ -54,7 +58,7 @@ internal static class MailClaims
     }
 
     /// <summary>The letter isn't this player's, and never will be.</summary>
-    public static void Forget(string mailId) => Open.RemoveAll(claim => claim.MailId == mailId);
+    public static void Forget(string mailId, ulong player) => Open.RemoveAll(claim => claim.MailId == mailId && IsTo(claim, player));
 
     /// <summary>
     /// Brings over the letters of a game that the player gives up. The server has struck them off, so he would never see those again that are not in the
@@ -62,28 +66,29 @@ internal static class MailClaims
     /// </summary>
     public static void BringOver(StorageCommonData other)
     {
-        bool IsMissing(StorageMailClaim letter) => !Saved.ReceivedMails.Any(known => known.MailId == letter.MailId && known.PlayerId == letter.PlayerId);
+        static bool IsMissing(StorageMailClaim letter) => !HasReceived(letter.MailId, letter.PlayerId);
+        static bool IsUnknown(StorageMailClaim letter) => Find(letter.MailId, letter.PlayerId) == null;
 
-        foreach (var claim in other.MailClaims.Where(IsMissing).Where(static claim => Find(claim.MailId) == null))
+        foreach (var claim in other.MailClaims.Where(IsMissing).Where(IsUnknown))
         {
             Open.Add(claim);
         }
 
-        foreach (var letter in other.ReceivedMails.Where(static letter => letter.PlayerId == SdkContext.Current.PlayerId).Where(IsMissing))
+        foreach (var letter in other.ReceivedMails.Where(static letter => letter.PlayerId == Player).Where(IsMissing))
         {
-            if (Find(letter.MailId) == null)
+            if (IsUnknown(letter))
             {
                 Open.Add(letter);
             }
 
-            Grant(letter.MailId);
+            Grant(letter.MailId, letter.PlayerId);
         }
     }
 
     /// <summary>Gives the player what was in a letter, once.</summary>
-    public static IReadOnlyList<AddGoodData> Grant(string mailId)
+    public static IReadOnlyList<AddGoodData> Grant(string mailId, ulong player)
     {
-        if (Find(mailId) is not { } claim)
+        if (Find(mailId, player) is not { } claim)
         {
             return [];
         }
@@ -128,5 +133,9 @@ internal static class MailClaims
         }
     }
 
-    private static StorageMailClaim? Find(string mailId) => Open.Find(claim => claim.MailId == mailId);
+    private static bool IsTo(StorageMailClaim claim, ulong player) => claim.PlayerId == 0 || claim.PlayerId == player;
+
+    private static bool HasReceived(string mailId, ulong player) => Saved.ReceivedMails.Any(letter => letter.MailId == mailId && IsTo(letter, player));
+
+    private static StorageMailClaim? Find(string mailId, ulong player) => Open.Find(claim => claim.MailId == mailId && IsTo(claim, player));
 }

@@ -33,9 +33,6 @@ public sealed class MailModel : Manager<MailModel>
     /// <summary>Letters that show themselves, each when the one before has been answered.</summary>
     private readonly Queue<string> popMailId = new();
 
-    /// <summary>A list that was on its way meanwhile may still have them.</summary>
-    private readonly HashSet<(ulong Player, string Mail)> granted = [];
-
     private double nextRequest;
 
     /// <summary>Whether there are letters.</summary>
@@ -47,9 +44,11 @@ public sealed class MailModel : Manager<MailModel>
     /// <summary>What a letter has brought is the player's now.</summary>
     public Listeners<IReadOnlyList<AddGoodData>> Granted { get; } = new();
 
-    public bool HasMails => mails.Count > 0 || Saved.HaveUpgradeRewardMail;
+    public bool HasMails => Open.Any() || Saved.HaveUpgradeRewardMail;
 
     private static StorageCommonData Saved => StorageManager.Instance.GetStorage<StorageDeco>().CommonData;
+
+    private IEnumerable<Mail> Open => mails.Values.Where(IsOpen);
 
     /// <summary>Asks the server for the letters. Before that it hears again of those whose gifts have not arrived.</summary>
     /// <param name="isUrgent">Whether it is asked in any case, as after a login: what was asked before that could bring nothing.</param>
@@ -82,21 +81,21 @@ public sealed class MailModel : Manager<MailModel>
     }
 
     /// <summary>Whether a letter brings so many of some goods.</summary>
-    public bool HasGift(int goods, int count) => mails.Values.Any(mail => MailClaims.GetGoods(mail).Contains((goods, count)));
+    public bool HasGift(int goods, int count) => Open.Any(mail => MailClaims.GetGoods(mail).Contains((goods, count)));
 
     /// <summary>Opens a letter, or the first one when none is named.</summary>
     public Showing ShowEmailPanel(string popEmailID) =>
         Saved.HaveUpgradeRewardMail ? PopWindowBuilder.Pop(PopName.GameEmailUpdatePanel) : ShowPopEmailPanel(popEmailID);
 
     public Showing ShowPopEmailPanel(string popEmailID) =>
-        (popEmailID.Length == 0 ? mails.Values.FirstOrDefault() : mails.GetValueOrDefault(popEmailID)) is { } mail
+        Open.FirstOrDefault(mail => popEmailID.Length == 0 || mail.MailId == popEmailID) is { } mail
             ? PopWindowBuilder.Pop(PopName.GameEmailPanel, mail)
             : Showing.Over();
 
     /// <summary>Takes what is in a letter. The player waits for the answer; when none comes, the letter is still there.</summary>
     public void ClaimMail(Mail mail)
     {
-        if (granted.Contains(Key(mail.MailId)))
+        if (!IsOpen(mail))
         {
             // The game had asked for it again by itself, and the gifts came while he was reading.
             return;
@@ -140,7 +139,11 @@ public sealed class MailModel : Manager<MailModel>
         return [line];
     }
 
-    private static (ulong Player, string Mail) Key(string mailId) => (SdkContext.Current.PlayerId, mailId);
+    /// <summary>
+    /// The player may have gone on with another account since the list came, and his game may have got the letter on another machine. Servers that don't say
+    /// for whom a letter is are believed.
+    /// </summary>
+    private static bool IsOpen(Mail mail) => (mail.PlayerId == 0 || mail.PlayerId == SdkContext.Current.PlayerId) && !MailClaims.HasReceived(mail.MailId);
 
     private void SendListRequest(Action? onEnd) => SdkContext.Current.Server.SendAndRenew<SListMail>(
         new CListMail(),
@@ -163,7 +166,7 @@ public sealed class MailModel : Manager<MailModel>
         var claimed = MailClaims.GetIds();
         foreach (var mail in reply.Mails)
         {
-            if (!granted.Contains(Key(mail.MailId)) && mails.TryAdd(mail.MailId, mail)
+            if (mails.TryAdd(mail.MailId, mail) && IsOpen(mail)
                 && mail.MailType == Mail.Types.MailType.Announcement && !claimed.Contains(mail.MailId))
             {
                 popMailId.Enqueue(mail.MailId);
@@ -187,32 +190,34 @@ public sealed class MailModel : Manager<MailModel>
 
     /// <param name="mailId">A letter that stands among the <see cref="MailClaims"/>.</param>
     /// <param name="onEnd">Hears whether the server has answered.</param>
-    private void ClaimMail(string mailId, Action<bool> onEnd) => SdkContext.Current.Server.SendAndRenew<SClaimMail>(
-        new CClaimMail { MailId = mailId },
-        _ =>
-        {
-            granted.Add(Key(mailId));
-            mails.Remove(mailId);
-            var lines = MailClaims.Grant(mailId);
-            onEnd(true);
-            if (lines.Count > 0)
+    private void ClaimMail(string mailId, Action<bool> onEnd)
+    {
+        ulong player = SdkContext.Current.PlayerId;
+        SdkContext.Current.Server.SendAndRenew<SClaimMail>(
+            new CClaimMail { MailId = mailId },
+            _ =>
             {
-                Granted.Call(lines);
-            }
+                var lines = MailClaims.Grant(mailId, player);
+                onEnd(true);
+                if (lines.Count > 0)
+                {
+                    Granted.Call(lines);
+                }
 
-            CheckMail();
-        },
-        (code, message, _) =>
-        {
-            Log.Warning($"OnClaimError : {code} {message}");
-            bool isRefused = code == ErrorCode.ParameterError;
-            if (isRefused)
+                CheckMail();
+            },
+            (code, message, _) =>
             {
-                MailClaims.Forget(mailId);
-                mails.Remove(mailId);
-            }
+                Log.Warning($"OnClaimError : {code} {message}");
+                bool isRefused = code == ErrorCode.ParameterError;
+                if (isRefused)
+                {
+                    MailClaims.Forget(mailId, player);
+                    mails.Remove(mailId);
+                }
 
-            MailStatus.Call(HasMails);
-            onEnd(isRefused);
-        });
+                MailStatus.Call(HasMails);
+                onEnd(isRefused);
+            });
+    }
 }
