@@ -65,7 +65,7 @@ internal sealed class ContentServer : IDisposable
     private async Task Answer(HttpContext call)
     {
         string path = call.Request.Path.Value![1..];
-        if (path == $"android/Version.1.txt")
+        if (path == $"android/Version.{typeof(VersionInfo).Assembly.GetName().Version!.ToString(3)}.txt")
         {
             await call.Response.WriteAsync(Version.ToJson());
             return;

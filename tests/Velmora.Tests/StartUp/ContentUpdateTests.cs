@@ -84,6 +84,23 @@ public sealed class ContentUpdateTests : IDisposable
         Assert.Empty(game.Game.Host.Errors);
     }
 
+    /// <summary>The game's own content takes its place, also at the next start, which finds it on the disk.</summary>
+    [Theory]
+    [InlineData("rescommon/export/ui/fixed.ab", "UILogin.xml", "<node name=\"UILogin\"><add.PartOfTomorrow/></node>")]
+    [InlineData("rescommon/export/ui.ab", "news.txt", "In the place of all pictures.")]
+    [InlineData("rescommon/export/configs.ab", "maintask.json", "{ \"of\": \"tomorrow\" }")]
+    public void NewContentThatTheGameCannotReadLocksNobodyOut(string bundle, string file, string text)
+    {
+        content.Add("ResCommon", bundle, Pack(bundle, file, text));
+        for (int i = 0; i < 2; i++)
+        {
+            Start();
+            WaitFor(() => IsAtDoor);
+            Assert.NotEmpty(game.Game.Host.Errors);
+            Assert.Equal(content.Files[bundle], File.ReadAllBytes(FilePathTools.GetBundleLoadPath(bundle)));
+        }
+    }
+
     /// <summary>That is no reason to ask anything.</summary>
     [Fact]
     public void WhereNobodyAnswersTheGameStartsAllTheSame()
@@ -187,10 +204,10 @@ public sealed class ContentUpdateTests : IDisposable
         Assert.Equal("Init", SceneLoader.Active.Name);
     }
 
-    private static byte[] Pack(string name)
+    private static byte[] Pack(string name, string file = "news.txt", string text = "new")
     {
         var writer = new BundleWriter(name);
-        writer.AddFile("news", "news.txt", Encoding.UTF8.GetBytes("new"));
+        writer.AddFile(Path.GetFileNameWithoutExtension(file), file, Encoding.UTF8.GetBytes(text));
         return EncryptDecrypt.EncryptBytes(writer.ToArray())!;
     }
 

@@ -100,7 +100,13 @@ public sealed class TableManager : Manager<TableManager>
         catch (Exception fault) when (fault is JsonException or FormatException or OverflowException)
         {
             Log.Error($"The table of {typeof(T).Name} can't be read: {fault.Message}");
-            return [];
+            if (!ResourcesManager.Instance.TryGiveWay([tableLocation.TrimEnd('/') + ".ab"]))
+            {
+                return [];
+            }
+
+            Forget();
+            return Read<T>();
         }
     }
 

@@ -122,6 +122,19 @@ public sealed class ResourcesManager : Manager<ResourcesManager>, IAssetSource
     /// <summary>Gives back the memory of everything that nobody holds any more, bit by bit: the music plays on meanwhile.</summary>
     public void UnLoadAllCache() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
 
+    /// <summary>Has those of some bundles that were fetched give way to the game's own ones, since something in them can't be read.</summary>
+    /// <returns>Whether there are such ones, so that a second attempt is worthwhile.</returns>
+    public bool TryGiveWay(IEnumerable<string> bundles)
+    {
+        bool isWorthwhile = ShippedBundles.TryPassOver(bundles);
+        if (isWorthwhile)
+        {
+            Clear();
+        }
+
+        return isWorthwhile;
+    }
+
     private object? SubLoadResource(Type type, string path)
     {
         var (folder, name) = new TreeFolder { fullPath = path };
@@ -132,7 +145,20 @@ public sealed class ResourcesManager : Manager<ResourcesManager>, IAssetSource
 
         var bundles = new OrderedDictionary<string, AssetBundle?>();
         var bundle = LoadBundle(folder + ".ab", bundles);
-        object? obj = bundle == null ? null : TryTake(bundle, type, path, name);
+        object? obj = null;
+        try
+        {
+            obj = bundle?.TryLoad(type, name);
+        }
+        catch (Exception error) when (error is TemplateException or InvalidDataException)
+        {
+            Log.Error($"{path}: {error.Message}");
+            if (TryGiveWay(bundles.Keys))
+            {
+                return SubLoadResource(type, path);
+            }
+        }
+
         if (obj == null)
         {
             DebugUtil.Log("Asset not found at path:" + path);
@@ -148,19 +174,6 @@ public sealed class ResourcesManager : Manager<ResourcesManager>, IAssetSource
         }
 
         return obj;
-    }
-
-    private static object? TryTake(AssetBundle bundle, Type type, string path, string name)
-    {
-        try
-        {
-            return bundle.TryLoad(type, name);
-        }
-        catch (Exception error) when (error is TemplateException or InvalidDataException)
-        {
-            Log.Error($"{path}: {error.Message}");
-            return null;
-        }
     }
 
     /// <summary>Opens a bundle with all that it needs. Each counts as used once by this load.</summary>

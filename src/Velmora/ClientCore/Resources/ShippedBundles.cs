@@ -109,6 +109,24 @@ public static class ShippedBundles
     /// <summary>Whether the game's own bundle is read, and not the one in the download folder.</summary>
     internal static bool IsPassedOver(string bundle) => PassedOver.Value?.Contains(VersionManager.Instance.GetAssetBundleInfo(bundle).HashString) ?? true;
 
+    /// <summary>For bundles that don't fit the game: those that were fetched give way to its own ones.</summary>
+    /// <returns>Whether there are such ones.</returns>
+    internal static bool TryPassOver(IEnumerable<string> bundles)
+    {
+        if (PassedOver.Value is not { } passedOver)
+        {
+            return false;
+        }
+
+        var shipped = VersionManager.ReadBuiltIn();
+        int known = passedOver.Count;
+        passedOver.UnionWith(bundles
+            .Select(name => (Fetched: VersionManager.Instance.GetAssetBundleInfo(name).HashString, Own: shipped.Find(name).HashString))
+            .Where(static digest => digest.Own != null && digest.Own != digest.Fetched)
+            .Select(static digest => digest.Fetched));
+        return passedOver.Count > known;
+    }
+
     /// <summary>Whether there is no such file any more. Another program may hold it.</summary>
     private static bool TryDelete(string file)
     {

@@ -12,9 +12,6 @@ public sealed class AssetConfigController
 
     public string IOSRootVersion = "v1_0_0";
 
-    /// <summary>Names the remote version file.</summary>
-    public string VersionCode = "1";
-
     public string IOSVersionCode = "1";
 
     /// <summary>The resource manager switches it on for the whole run.</summary>
@@ -27,6 +24,9 @@ public sealed class AssetConfigController
 
     /// <summary>Of the content that comes with the game: with another one the player has another game, and gets all of it anew.</summary>
     public static string RootVersion => "v" + VornixNativeBridge.GetVersionName().Replace('.', '_');
+
+    /// <summary>Names the remote version file. Each release has its own one: it can't read what newer ones need, and would put old things in their places.</summary>
+    public static string VersionCode => VornixNativeBridge.GetVersionName();
 
     public bool LocalMode() => CopyBundleToDownloadPath;
 

@@ -26,7 +26,7 @@ public sealed partial class VersionManager
 
     public bool ProtectMode { get; private set; }
 
-    public static string RemoteVersionFileName => $"Version.{AssetConfigController.Instance.VersionCode}.txt";
+    public static string RemoteVersionFileName => $"Version.{AssetConfigController.VersionCode}.txt";
 
     /// <summary>Whether the settings name a content server. Without one the game has all that there is.</summary>
     private static bool HasContentServer => !string.IsNullOrEmpty(ConfigurationController.Instance.ResServerURL);
