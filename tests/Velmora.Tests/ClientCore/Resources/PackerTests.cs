@@ -4,8 +4,10 @@ using Ostrel.Figures;
 using Ostrel.Resources;
 using Ostrel.Scenes;
 using Ostrel.Windowless;
+using Velmora.ClientCore.Files;
 using Velmora.ClientCore.Resources;
 using Velmora.ClientCore.Settings;
+using Velmora.ClientCore.Versions;
 
 namespace Velmora.Tests.ClientCore.Resources;
 
@@ -15,6 +17,8 @@ public sealed class PackerTests : IDisposable
     private const string Square = """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 10 20"><rect width="10" height="20" fill="#F00" fill-opacity=".5"/></svg>""";
 
     private readonly string folder = Directory.CreateTempSubdirectory("packer-").FullName;
+
+    private string Content => Path.Combine(folder, "content");
 
     private string Packed => Path.Combine(folder, "packed");
 
@@ -112,7 +116,7 @@ public sealed class PackerTests : IDisposable
         Write("DecorationSubmodule/Export/Materials/materials.xml", "<materials><m name='oak' color='#A87040'/></materials>");
         Write(file, text);
         Assert.Equal(1, Pack(out string output));
-        Assert.Contains($"{Path.GetFullPath(Path.Combine(folder, "content", file))}({line}): error: ", output);
+        Assert.Contains($"{Path.GetFullPath(Path.Combine(Content, file))}({line}): error: ", output);
         Assert.Contains(message, output);
     }
 
@@ -196,8 +200,8 @@ public sealed class PackerTests : IDisposable
             Write($"F{i}/square.svg", Square);
         }
 
-        using var one = Start();
-        using var other = Start();
+        using var one = Start(Content, Packed);
+        using var other = Start(Content, Packed);
         string[] outputs = [one.StandardOutput.ReadToEnd(), other.StandardOutput.ReadToEnd()];
         one.WaitForExit();
         other.WaitForExit();
@@ -208,24 +212,45 @@ public sealed class PackerTests : IDisposable
 
     private void Write(string file, string text)
     {
-        string path = Path.Combine(folder, "content", file);
+        string path = Path.Combine(Content, file);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         File.WriteAllText(path, text);
     }
 
-    private int Pack(out string output, params string[] order)
+    /// <summary>Players who have half of one content already don't get the other half of the next.</summary>
+    [Fact]
+    public void AServerKeepsEachContentForTheReleaseThatAsksForIt()
     {
-        using var packer = Start(order);
+        string server = Path.Combine(folder, "server");
+        var contents = new HashSet<string>();
+        foreach (string text in (string[])["old", "old", "new"])
+        {
+            Write("Words/note.txt", text);
+            Assert.Equal(0, Pack(out _));
+            Assert.Equal(0, Run(out _, Packed, server, "serve"));
+            var version = VersionInfo.TryLoad(Path.Combine(server, "android", $"Version.{typeof(VersionInfo).Assembly.GetName().Version!.ToString(3)}.txt"))!;
+            contents.Add(version.Version!);
+            Assert.Equal(version.Find("words.ab").HashString, AssetUtils.BuildFileMd5(Path.Combine(server, "android", version.Version!, "words.ab")));
+        }
+
+        Assert.Equal(2, contents.Count);
+    }
+
+    private int Pack(out string output, params string[] order) => Run(out output, [Content, Packed, .. order]);
+
+    private int Run(out string output, params string[] arguments)
+    {
+        using var packer = Start(arguments);
         output = packer.StandardOutput.ReadToEnd();
         packer.WaitForExit();
         return packer.ExitCode;
     }
 
-    private Process Start(params string[] order)
+    private Process Start(params string[] arguments)
     {
         // The packer lies beside the tests: …/bin/Velmora.Tests/debug and …/bin/Packer/debug.
         var here = new DirectoryInfo(AppContext.BaseDirectory);
         string packer = Path.Combine(here.Parent!.Parent!.FullName, "Packer", here.Name, "Packer.dll");
-        return Process.Start(new ProcessStartInfo("dotnet", [packer, Path.Combine(folder, "content"), Packed, .. order]) { RedirectStandardOutput = true })!;
+        return Process.Start(new ProcessStartInfo("dotnet", [packer, .. arguments]) { RedirectStandardOutput = true })!;
     }
 }
