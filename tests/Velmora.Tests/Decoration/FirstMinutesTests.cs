@@ -1,3 +1,6 @@
+using Ostrel.Hosting;
+using Velmora.AppShell.BackKey;
+using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Windows;
 using Velmora.Decoration.ChapterList;
@@ -65,6 +68,39 @@ public sealed class FirstMinutesTests : IDisposable
         game.ClickFramed(home.Find("Bottom/SpriteSelect/SelectUI/Board/BtnSure"));
         Assert.Equal(RoomTaskState.Finished, TaskManager.GetTriggerState(1001, 100401));
         game.ClickFramed(Return().Find("Bottom/SpriteSelect/MsgUI/BtnGotoMatch3"));
+    }
+
+    /// <summary>After the talk about the first sofa he presses the key once more, or reads what has come by itself, before the guide shows him how it goes on.</summary>
+    [Theory]
+    [InlineData(.1, false)]
+    [InlineData(.5, false)]
+    [InlineData(.1, true)]
+    [InlineData(.5, true)]
+    public void NothingComesBetweenHimAndTheGuide(double time, bool hasNews)
+    {
+        Saves.Load();
+        Global.SetInitData();
+        LocalDataBaseMamager.Instance.SetMainTaskDialogueState(1001);
+        var home = Return();
+        game.ClickFramed(home.Find("PlaceBtnClone/100401/PlaceBg"));
+        game.ClickFramed(home.Find("Bottom/SpriteSelect/SelectUI/Board/BtnSure"));
+        game.Game.Run(2);
+        game.Press(Key.Escape);
+        game.Game.Run(time);
+        if (hasNews)
+        {
+            PopWindowBuilder.Pop(PopName.CommonDialogPanel, new CommonPanelData());
+            game.Game.Run(1.5);
+            Assert.Equal("UIMain CommonDialogPanel", WindowGame.Shown);
+        }
+
+        game.Press(Key.Escape);
+        game.Game.Run(1);
+        Assert.Equal("UIMain UINewPlayerGuide", WindowGame.Shown);
+        game.ClickFramed(home.Find("Bottom/SpriteSelect/MsgUI/BtnGotoMatch3"));
+        Assert.Contains(nameof(PopName.GameStartPanel), WindowGame.Shown);
+        Assert.False(BackEventManager.ForbidenExit);
+        Assert.Empty(game.Game.Host.Errors);
     }
 
     private Ostrel.Scenes.Scenode Return()

@@ -5,6 +5,7 @@ using Ostrel.Input;
 using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.BackKey;
+using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Windows;
@@ -89,6 +90,65 @@ public class GuideTests
         level.Game.Run(.5);
         Assert.Single(LevelHelper.Instance.FrontBoosters);
         Assert.False(GuideManager.Instance.IsGuiding);
+        Assert.Empty(level.Game.Host.Errors);
+    }
+
+    /// <summary>Whatever the player does with the window in which he would learn something: he can go on at home.</summary>
+    [Theory]
+    [InlineData(.1)]
+    [InlineData(.4)]
+    [InlineData(.6)]
+    [InlineData(1)]
+    public void A_lesson_ends_with_its_window(double time)
+    {
+        using var level = Start(7);
+        GameBase.Instance.SwitchScene(GameBase.Scenes.Home);
+        level.Game.Run(5);
+        PopWindowBuilder.Pop(PopName.GameStartPanel);
+        level.Game.Run(time);
+        level.Game.Host.Window.Press(Key.Escape);
+        level.Game.Run(.1);
+        level.Game.Host.Window.Press(Key.Escape);
+        level.Game.Run(.5);
+        UIManager.Instance.CloseWindow(nameof(PopName.GameStartPanel), destroy: true);
+        level.Game.Run(2);
+        Assert.False(GuideManager.Instance.IsGuiding || BackEventManager.ForbidenExit);
+        Assert.Empty(level.Game.Host.Errors);
+    }
+
+    /// <summary>A window that has come by itself, before the lesson or over it, can be answered, and the lesson goes on.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Other_windows_come_first(bool hasKey)
+    {
+        using var level = Start(1);
+        level.Game.RunUntil(static () => IsShown);
+        for (int time = 0; time < 2; time++)
+        {
+            var notice = PopWindowBuilder.Pop(PopName.CommonDialogPanel, new CommonPanelData { displayCloseBtn = false });
+            if (time == 0)
+            {
+                GuideManager.Instance.ShowGuide(GuideType.InGame, 1);
+            }
+
+            level.Game.Run(1);
+            if (hasKey)
+            {
+                level.Game.Host.Window.Press(Key.Escape);
+            }
+            else
+            {
+                Click(level, UIManager.Instance.GetUIWindow<UIWindow>(nameof(PopName.CommonDialogPanel))!.Node.Find("btn_connect/OkBtn"));
+            }
+
+            level.Game.Run(1);
+            Assert.Equal((true, Window), (notice.IsOver, WindowGame.Shown));
+        }
+
+        int moves = LevelGame.Moves;
+        level.Tap(new int2(1, 4));
+        Assert.Equal(moves - 1, LevelGame.Moves);
         Assert.Empty(level.Game.Host.Errors);
     }
 

@@ -62,6 +62,9 @@ public sealed class UIManager : Manager<UIManager>
     /// <summary>Whether a popup is shown.</summary>
     public bool hasPopupShowTop() => mMemoryWindows.Exists(static window => window.mIsOpen && window.m_WindowType == UIWindowType.PopupTip);
 
+    /// <summary>Whether a popup lies over a window; without one, over the scene.</summary>
+    public bool IsCovered(UIWindow? window) => Top is { m_WindowType: UIWindowType.PopupTip } top && !ReferenceEquals(top, window);
+
     /// <summary>The window run by a class, also while it is hidden; null when there is none.</summary>
     [Living]
     public T? GetOpenedWindow<T>()

@@ -174,6 +174,7 @@ public sealed class UIChapterSelectController : UIWindow
 
         if (Global.WillShowGuideID(Global.GetFirstChapterID()) == Global.FirstGuide && Global.GetTableGuide(FirstTalk) is { } step)
         {
+            yield return Wait.Until(() => !UIManager.Instance.IsCovered(this));
             yield return UINewPlayerGuideController.CallGide(step.id, [cards[0].Node.Get<Button>()]);
         }
     }

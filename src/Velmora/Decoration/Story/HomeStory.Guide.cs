@@ -3,6 +3,7 @@ using Ostrel.Routines;
 using Ostrel.UI;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
+using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Config;
 using Velmora.Decoration.Chapters;
 
@@ -59,6 +60,7 @@ public sealed partial class HomeStory
                     TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.ShowButtonEnterMatch);
                 }
 
+                yield return Wait.For(Watch(Wait.Until(() => !UIManager.Instance.IsCovered(home))));
                 var frame = UINewPlayerGuideController.CallGide(step.id, FindControls(step.Guide_Unlock_Type), FindChoice(step));
                 yield return frame;
                 if (frame.Answer is not true)

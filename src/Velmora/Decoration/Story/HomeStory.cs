@@ -5,6 +5,7 @@ using Ostrel.Routines;
 using Ostrel.Scenes;
 using Ostrel.Templates;
 using Ostrel.UI;
+using Velmora.AppShell.BackKey;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
@@ -244,6 +245,7 @@ public sealed partial class HomeStory(UIWindow home)
     {
         var controls = home.Node.GetOrAdd<UiGroup>();
         controls.TakesTouches = false;
+        BackEventManager.ForbidExit(home);
         try
         {
             yield return time;
@@ -251,6 +253,7 @@ public sealed partial class HomeStory(UIWindow home)
         finally
         {
             controls.TakesTouches = true;
+            BackEventManager.AllowExit(home);
         }
     }
 

@@ -3,7 +3,6 @@ using System.Numerics;
 using Ostrel.Animation;
 using Ostrel.Input;
 using Ostrel.Scenes;
-using Ostrel.Timing;
 using Ostrel.UI;
 using Velmora.AppShell.BackKey;
 using Velmora.AppShell.Windows;
@@ -13,10 +12,9 @@ namespace Velmora.Decoration.Story;
 
 /// <summary>
 /// A step of the guide at home: all is dark but for the controls in the frame, and only they answer. While the player chooses, the room
-/// stays bright, and he can change his mind. The step is done, and the answer true, when one of the controls has acted. If they go, the
-/// frame goes with them, so that it never locks anybody in.
+/// stays bright, and he can change his mind. The step is done, and the answer true, when one of the controls has acted.
 /// </summary>
-public sealed class UINewPlayerGuideController : PopWindow<GuideStep>, IAfterUpdates, IPressHandler
+public sealed class UINewPlayerGuideController : PointingWindow<GuideStep>, IPressHandler
 {
     private const float Room = 10;
 
@@ -28,8 +26,9 @@ public sealed class UINewPlayerGuideController : PopWindow<GuideStep>, IAfterUpd
     private const float HandHeight = 96;
 
     private HoleVeil veil = null!;
-    private Scenode hand = null!;
     private float room = Room;
+
+    protected override bool IsThere => Data.Buttons.All(static button => button.IsAlive() && button.Node.IsActive);
 
     /// <summary>Puts the frame around some controls. Without any it is over at once.</summary>
     public static Showing CallGide(int guideID, IReadOnlyList<Button> buttons, IReadOnlyList<Button>? choice = null) => buttons.Count == 0
@@ -45,30 +44,11 @@ public sealed class UINewPlayerGuideController : PopWindow<GuideStep>, IAfterUpd
     {
     }
 
-    public void AfterUpdates()
-    {
-        if (!mIsOpen)
-        {
-            return;
-        }
-
-        if (Data.Buttons.Any(static button => !button.IsAlive() || !button.Node.IsActive))
-        {
-            CloseWindowWithinUIMgr(true);
-            return;
-        }
-
-        Surround();
-        bool isDown = Clock.UnscaledNow % 1 > .7;
-        hand.Find("Up").SetActive(!isDown);
-        hand.Find("Down").SetActive(isDown);
-    }
-
     protected override void Initialize()
     {
         isPlayDefaultOpenAudio = isPlayDefaultCloseAudio = false;
         veil = Node.Get<HoleVeil>("ImageBg");
-        hand = Node.Find("SignClick");
+        Hand = Node.Find("SignClick");
     }
 
     protected override void Show()
@@ -85,7 +65,7 @@ public sealed class UINewPlayerGuideController : PopWindow<GuideStep>, IAfterUpd
             veil.TouchFilter = place => isOutside(place) && !Data.Choice.Any(button => Find(button).Contains(place));
         }
 
-        Surround();
+        Arrange();
         var group = Node.GetOrAdd<UiGroup>();
         group.Opacity = 0;
         group.FadeTo(1, .2f);
@@ -107,7 +87,7 @@ public sealed class UINewPlayerGuideController : PopWindow<GuideStep>, IAfterUpd
     }
 
     /// <summary>One hole for all controls, with the hand on one of them.</summary>
-    private void Surround()
+    protected override void Arrange()
     {
         Vector2 low = new(float.PositiveInfinity), high = new(float.NegativeInfinity);
         foreach (var button in Data.Buttons)
@@ -120,7 +100,7 @@ public sealed class UINewPlayerGuideController : PopWindow<GuideStep>, IAfterUpd
 
         // Where it hides least of what stands there. Of several the first one may be chosen already.
         var meant = Find(Data.Buttons[Data.Buttons.Count / 2]);
-        hand.Rect.AnchoredPosition = new Vector2(
+        Hand.Rect.AnchoredPosition = new Vector2(
             meant.End.X - MathF.Min(meant.Size.X * .3f, HandRoom),
             MathF.Max(meant.Corner.Y + meant.Size.Y * .3f, veil.Rect.Rect.Corner.Y + HandHeight));
     }

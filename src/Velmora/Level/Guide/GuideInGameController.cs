@@ -3,7 +3,6 @@ using Ostrel.Animation;
 using Ostrel.Figures;
 using Ostrel.Input;
 using Ostrel.Scenes;
-using Ostrel.Timing;
 using Ostrel.UI;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
@@ -18,7 +17,7 @@ namespace Velmora.Level.Guide;
 /// A step of a lesson: what it is about stays lit, the hand shows what to do, and the dog says it. The answer is true when the player has
 /// done it. All follows the board when the window changes.
 /// </summary>
-public sealed class GuideInGameController : PopWindow<LessonStep>, IAfterUpdates, IPressHandler
+public sealed class GuideInGameController : PointingWindow<LessonStep>, IPressHandler
 {
     /// <summary>Between what is lit and its frame; at first, and when the player presses elsewhere instead of there, the frame is wider and draws the eye.</summary>
     private const float Room = 4;
@@ -28,14 +27,13 @@ public sealed class GuideInGameController : PopWindow<LessonStep>, IAfterUpdates
     private static readonly Vector2 AtCorner = new(.94f, .12f);
 
     /// <summary>The hand, seen from the tip of its finger.</summary>
-    private static readonly Area Hand = new(new Vector2(-16, -80), new Vector2(80, 80));
+    private static readonly Area HandArea = new(new Vector2(-16, -80), new Vector2(80, 80));
 
     /// <summary>The veil, and the same where a second one lies over it.</summary>
     private const float Dark = .65f;
     private const float Darker = .82f;
 
     private LitVeil veil = null!;
-    private Scenode hand = null!;
     private Button continueButton = null!;
     private SpeechPlace speech = null!;
     private LitPlaces places = null!;
@@ -45,6 +43,8 @@ public sealed class GuideInGameController : PopWindow<LessonStep>, IAfterUpdates
 
     /// <summary>What it asks for.</summary>
     public LessonStep Step => Data;
+
+    protected override bool IsThere => !GuideManager.Instance.IsOver && places.IsThere;
 
     /// <summary>The key goes on where the button does. It never leads out of a lesson.</summary>
     public override bool OnBack()
@@ -73,25 +73,6 @@ public sealed class GuideInGameController : PopWindow<LessonStep>, IAfterUpdates
 
     public void OnRelease(PointerInfo pointer)
     {
-    }
-
-    public void AfterUpdates()
-    {
-        if (!mIsOpen)
-        {
-            return;
-        }
-
-        if (GuideManager.Instance.IsOver || !places.IsThere)
-        {
-            CloseWindowWithinUIMgr(true);
-            return;
-        }
-
-        Arrange();
-        bool isDown = Clock.UnscaledNow % 1 > .7;
-        hand.Find("Up").SetActive(!isDown);
-        hand.Find("Down").SetActive(isDown);
     }
 
     internal void Finish()
@@ -127,7 +108,7 @@ public sealed class GuideInGameController : PopWindow<LessonStep>, IAfterUpdates
     {
         isPlayDefaultOpenAudio = isPlayDefaultCloseAudio = false;
         veil = Node.Get<LitVeil>("Veil");
-        hand = Node.Find("Hand");
+        Hand = Node.Find("Hand");
         continueButton = Node.Get<Button>("Content/ImageBG/ButtonContinue");
         continueButton.Clicked.Add(static () => TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.ClosePanel_Sound_ID));
         continueButton.Clicked.Add(Finish);
@@ -142,7 +123,7 @@ public sealed class GuideInGameController : PopWindow<LessonStep>, IAfterUpdates
         continueButton.Rect.AnchoredPosition += new Vector2(0, Data.ButtonShift);
         pictures = new StepPictures(Data.Row, Node);
         speech = new SpeechPlace(Node.Find("Content").Rect, Data.Speech, Data.Row.showContinueButton);
-        hand.SetActive(Data.Row.showHand);
+        Hand.SetActive(Data.Row.showHand);
         veil.IsWhole = places.Element != null && Data.Row.showContinueButton;
         Node.Get<Figure>("Content/ImageBG/Dog").Play("happy", loops: true);
         float darkness = Data.Row.createDarkMask ? Darker : Dark;
@@ -181,7 +162,7 @@ public sealed class GuideInGameController : PopWindow<LessonStep>, IAfterUpdates
         }
     }
 
-    private void Arrange()
+    protected override void Arrange()
     {
         var present = (veil.Rect.Rect, places.GetBoard(), places.Element is { } element ? veil.Rect.Find(element.Rect) : default, room);
         if (arranged == present)
@@ -192,15 +173,15 @@ public sealed class GuideInGameController : PopWindow<LessonStep>, IAfterUpdates
         arranged = present;
         var lit = places.GetLit(room, out var radii);
         veil.Light(lit, radii);
-        if (hand.IsActive)
+        if (Hand.IsActive)
         {
-            hand.Rect.AnchoredPosition = FindTarget(lit);
+            Hand.Rect.AnchoredPosition = FindTarget(lit);
         }
 
         List<Area> seen = [.. places.GetLit(Room, out _), .. pictures.Arrange(places)];
-        if (hand.IsActive && Data.Cells.Count < 2)
+        if (Hand.IsActive && Data.Cells.Count < 2)
         {
-            seen.Add(Hand with { Corner = FindTarget([.. seen]) + Hand.Corner });
+            seen.Add(HandArea with { Corner = FindTarget([.. seen]) + HandArea.Corner });
         }
 
         speech.Arrange(veil.Rect, places.GetBoard(), [.. seen], places.GetScale());

@@ -38,7 +38,7 @@ public sealed class GuideManager : Manager<GuideManager>
     /// <summary>Whether a lesson is going on, also between two of its steps.</summary>
     public bool IsGuiding => lesson != null;
 
-    /// <summary>Whether the level has ended, so that the lesson does, too.</summary>
+    /// <summary>Whether what it is about has ended, so that the lesson does, too.</summary>
     internal bool IsOver => lesson?.IsOver == true;
 
     /// <summary>Null between two steps.</summary>
@@ -106,6 +106,7 @@ public sealed class GuideManager : Manager<GuideManager>
                     yield return Wait.Seconds(TimeToRejoice);
                 }
 
+                yield return Wait.Until(() => taught.IsOver || !taught.IsCovered);
                 if (taught.IsOver)
                 {
                     yield break;

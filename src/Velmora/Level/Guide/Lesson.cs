@@ -1,5 +1,7 @@
 using System.Globalization;
 using Ostrel.Hosting;
+using Ostrel.Scenes;
+using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Config;
 using Velmora.Level.Display;
 using Velmora.Level.Rules;
@@ -14,20 +16,29 @@ internal sealed class Lesson
     /// <summary>Null before a level.</summary>
     private readonly SessionInfo? session;
 
+    /// <summary>What it is about then; null in a level.</summary>
+    private readonly UIWindow? window;
+
     private Lesson(string name, SessionInfo? session, List<LessonStep> steps)
     {
         Name = name;
         Steps = steps;
         this.session = session;
+        window = session == null ? UIManager.Instance.GetUIWindow<UIWindow>(steps[0].Element.Split('/')[0]) : null;
     }
 
     public string Name { get; }
 
     public List<LessonStep> Steps { get; }
 
-    /// <summary>Whether the level is decided, or has been left.</summary>
-    public bool IsOver => session != null && (session != SessionInfo.current || session.played.Result != null || LevelStart.main == null
-        || session.rule?.GetMode() is PlayingMode.Bonus or PlayingMode.YouWin or PlayingMode.YouLose);
+    /// <summary>Whether the level is decided, or what the lesson is about has been left.</summary>
+    public bool IsOver => session == null
+        ? window.Alive() is not { mIsOpen: true }
+        : session != SessionInfo.current || session.played.Result != null || LevelStart.main == null
+            || session.rule?.GetMode() is PlayingMode.Bonus or PlayingMode.YouWin or PlayingMode.YouLose;
+
+    /// <summary>Whether something has come over it that the player has to answer first.</summary>
+    public bool IsCovered => UIManager.Instance.IsCovered(window);
 
     /// <summary>Whether the board rests and waits for a tap, perhaps on the aim of a booster.</summary>
     public bool IsBoardReady => session is not { rule: { } rule }
