@@ -45,6 +45,7 @@ public sealed class GameController : StageletSingleton<GameController>
         ModuleCaller.getLevel = static () => MUserInfoManager.Instance.GetLevel();
         ModuleCaller.getChapter = static () => GlobalData.Instance.LastChapter;
         ModuleCaller.hideLoading = static () => ToastManager.Instance.HideLoadingTip2();
+        GameBase.Instance.HomeMissing.Add(StartFailure.TellOnTheWayHome);
         var events = ClientCore.Announcements.EventManager.Instance;
         events.Subscribe<ProfileReplacedEvent>(OnProfileReplaced);
         events.Subscribe<NativeVersionChanged>(OnVersionChanged);

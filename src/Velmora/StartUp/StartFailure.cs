@@ -11,12 +11,17 @@ internal static class StartFailure
     public static void Tell()
     {
         StorageManager.Instance.Abandon();
-        PopWindowBuilder.Pop(PopName.CommonDialogPanel, new CommonPanelData
-        {
-            title = "&key.UI_START_FAILED_Title",
-            message = "&key.UI_START_FAILED_Msg",
-            displayCloseBtn = false,
-            isFailure = true,
-        }).Then(static _ => RunningGame.Current.End());
+        Tell("&key.UI_START_FAILED_Title");
     }
+
+    /// <summary>The same for who has played already: what he has won is saved.</summary>
+    public static void TellOnTheWayHome() => Tell("&key.UI_HOME_FAILED_Title");
+
+    private static void Tell(string title) => PopWindowBuilder.Pop(PopName.CommonDialogPanel, new CommonPanelData
+    {
+        title = title,
+        message = "&key.UI_START_FAILED_Msg",
+        displayCloseBtn = false,
+        isFailure = true,
+    }).Then(static _ => RunningGame.Current.End());
 }

@@ -5,7 +5,6 @@ using Ostrel.Figures;
 using Ostrel.Hosting;
 using Ostrel.Preferences;
 using Ostrel.Routines;
-using Ostrel.Scenes;
 using Ostrel.Timing;
 using Ostrel.UI;
 using Velmora.AppShell.Leaving;
@@ -236,8 +235,7 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
             // The home screen takes the room over. The login may have brought another game.
             Node.Get<RoomView>("Room").Room = null;
             GlobalData.Instance.LastChapter = 0;
-            GameManager.Enter();
-            if (!UIManager.Instance.GetOpenedWindow<UIMainController>().IsAlive() && !UIManager.Instance.GetOpenedWindow<UIChapterSelectController>().IsAlive())
+            if (!GameManager.Enter())
             {
                 SetLeaving(false);
                 SetPlaying(false);

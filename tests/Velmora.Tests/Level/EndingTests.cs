@@ -1,6 +1,9 @@
 using Autopilot;
 using Ostrel.Hosting;
+using Ostrel.Scenes;
 using Ostrel.UI;
+using Velmora.AppShell.Dialogs;
+using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
 using Velmora.Board.Cells;
 using Velmora.Board.Colours;
@@ -69,6 +72,27 @@ public class EndingTests
         Assert.Equal(
             (lives, coins, rockets, hammers, streak, medals),
             (after.GetEnergys(), after.GetCoins(), after.GetGoodsCount(GoodsId.Rocket), after.GetGoodsCount(GoodsId.Hammer), WinStreekMgr.Instance.CurrentWinStreekLevel(), after.GetGoodsCount(GoodsId.Medal)));
+    }
+
+    /// <summary>Something has damaged the home screen while he was in a level. What he has won is saved all the same.</summary>
+    [Fact]
+    public void Who_cannot_get_home_hears_so()
+    {
+        using var level = new LevelGame(static () => Designs.Create(wanted: 999));
+        int coins = MUserInfoManager.Instance.GetCoins();
+        SceneLoader.Source = new Ruin(SceneLoader.Source);
+        End(level, "won");
+        level.Answer(PopName.GameWinPanel, "Panel/ContinueButton");
+        level.Game.RunUntil(static () => UIManager.Instance.GetOpenedWindow<CommonDialogPanelController>() != null);
+        level.Game.Run(1);
+        Assert.Contains("can't go on", UIManager.Instance.GetOpenedWindow<CommonDialogPanelController>()!.Node.Get<Label>("BaseBoard/TitleText").Text);
+        Assert.Single(level.Game.Host.Errors);
+
+        level.Game.Host.Window.Press(Key.Escape);
+        level.Game.RunUntil(() => level.Game.Game.IsEnding);
+        level.Game.Restart();
+        StartUpWork.InitStorage();
+        Assert.Equal(coins + 40, MUserInfoManager.Instance.GetCoins());
     }
 
     private static void End(LevelGame level, string step)
@@ -140,5 +164,12 @@ public class EndingTests
         {
             FieldAssistant.main.Add(wall, cell, ItemColor.Unknown, HitReason.Replace);
         }
+    }
+
+    private sealed class Ruin(ISceneSource sound) : ISceneSource
+    {
+        public IEnumerator<float> Prepare(string name) => name == TessalyCommonConst.LobbySceneName ? throw new InvalidDataException("Damaged.") : sound.Prepare(name);
+
+        public Scenode GetTemplate(string name) => sound.GetTemplate(name);
     }
 }

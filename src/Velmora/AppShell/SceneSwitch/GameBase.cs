@@ -1,3 +1,4 @@
+using Ostrel.Hosting;
 using Ostrel.Routines;
 using Ostrel.Scenes;
 using Velmora.AppShell.Services;
@@ -19,6 +20,9 @@ public sealed partial class GameBase : StageletSingleton<GameBase>
 
     /// <summary>Whether the scene before this one was a level.</summary>
     public bool ComesFromLevel { get; private set; }
+
+    /// <summary>Called when there is no home screen to go to, since it can't be read.</summary>
+    public Listeners HomeMissing { get; } = new();
 
     /// <summary>Whether another scene is about to take this one's place.</summary>
     public bool IsLeaving => current != null;
@@ -54,7 +58,17 @@ public sealed partial class GameBase : StageletSingleton<GameBase>
             yield return Wait.For(ToastManager.Instance.ShowLoadingTip(scene == Scenes.Game));
             while (true)
             {
-                yield return Wait.For(Load(GetName(scene)));
+                if (TryLoad(GetName(scene)) is not { } loading)
+                {
+                    if (scene == Scenes.Home)
+                    {
+                        HomeMissing.Call();
+                    }
+
+                    yield break;
+                }
+
+                yield return Wait.For(Enter(loading));
                 if (next is not { } following)
                 {
                     break;
@@ -77,11 +91,23 @@ public sealed partial class GameBase : StageletSingleton<GameBase>
         }
     }
 
-    private IEnumerator<Wait> Load(string name)
+    private static SceneLoading? TryLoad(string name)
     {
         TessalyCommon.Instance.CleanResources();
         ResourcesManager.Instance.SetAlwaysCache(true);
-        var loading = SceneLoader.LoadInBackground(name);
+        try
+        {
+            return SceneLoader.LoadInBackground(name);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"The scene '{name}' can't be read: {error}");
+            return null;
+        }
+    }
+
+    private IEnumerator<Wait> Enter(SceneLoading loading)
+    {
         yield return Wait.Until(() => loading.Progress >= SceneLoading.Ready);
 
         // At the end of a frame: whoever waits for one of the windows goes with the old scene before he could open another.

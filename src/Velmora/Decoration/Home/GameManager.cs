@@ -1,4 +1,5 @@
 using Ostrel.Scenes;
+using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
 using Velmora.Decoration.ChapterList;
@@ -18,17 +19,18 @@ public sealed class GameManager : StageletBehaviour
     }
 
     /// <summary>Leads into the room that was chosen, or to the list of chapters.</summary>
-    public static void Enter()
+    /// <returns>Whether that could be opened.</returns>
+    public static bool Enter()
     {
         ChooseRoom();
         if (GlobalData.Instance.LastChapter != 0)
         {
             Global.EnterChapterNoNeedLoading();
+            return UIManager.Instance.GetOpenedWindow<UIMainController>() != null;
         }
-        else
-        {
-            UIChapterSelectController.Open();
-        }
+
+        UIChapterSelectController.Open();
+        return UIManager.Instance.GetOpenedWindow<UIChapterSelectController>() != null;
     }
 
     protected override void OnCreate()
@@ -39,9 +41,10 @@ public sealed class GameManager : StageletBehaviour
             GlobalData.Instance.NeedShowLoginPanel = false;
             UIManager.Instance.OpenWindow(Global.FrontDoorWindow, UIWindowType.Fixed);
         }
-        else
+        else if (!Enter())
         {
-            Enter();
+            ModuleCaller.HideLoading();
+            GameBase.Instance.HomeMissing.Call();
         }
     }
 
