@@ -39,6 +39,7 @@ public sealed class FirstMinutesTests : IDisposable
         game.SkipTalk();
         game.Game.Run(1.5);
         game.ClickFramed(home.Find("PlaceBtnClone/100401/PlaceBg"));
+        Assert.Equal([0, 0], GetWaysOut(home));
         if (compares)
         {
             game.ClickFramed(home.GetAll<Ostrel.UI.Button>().Find(static button => button.Node.Name.EndsWith(",10040102", StringComparison.Ordinal))!.Node);
@@ -48,6 +49,7 @@ public sealed class FirstMinutesTests : IDisposable
         game.Game.Run(2);
         game.SkipTalk();
         Assert.Equal(RoomTaskState.Finished, TaskManager.GetTriggerState(1001, 100401));
+        Assert.Equal([1, 1], GetWaysOut(home));
         game.ClickFramed(home.Find("Bottom/SpriteSelect/MsgUI/BtnGotoMatch3"));
         game.Game.Run(.5);
         game.Click(PopName.GameStartPanel, "PlayButton");
@@ -102,6 +104,10 @@ public sealed class FirstMinutesTests : IDisposable
         Assert.False(BackEventManager.ForbidenExit);
         Assert.Empty(game.Game.Host.Errors);
     }
+
+    /// <summary>How much is seen of the cross of the furniture's window, and of the way into the shop.</summary>
+    private static float[] GetWaysOut(Ostrel.Scenes.Scenode home) =>
+        [.. ((string[])["Bottom/SpriteSelect/SelectUI/Board/BtnCloseSelect", "TitleBar/Diamond/Add"]).Select(way => home.Get<Ostrel.UI.UiGroup>(way).Opacity)];
 
     private Ostrel.Scenes.Scenode Return()
     {

@@ -47,21 +47,21 @@ public sealed partial class HomeStory
                 continue;
             }
 
-            bool isPlan = step.Guide_Unlock == "blueprint";
+            bool isPlan = step.Guide_Unlock == "blueprint", isChoice = step.Guide_Unlock is "style" or "confirm";
             if (isPlan && Chapter != Global.GetFirstChapterID())
             {
                 Note(step);
             }
             else
             {
-                ShowControls(true);
+                ShowControls(true, isChoice);
                 if (step.Guide_Unlock == "match")
                 {
                     TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.ShowButtonEnterMatch);
                 }
 
                 yield return Wait.For(Watch(Wait.Until(() => !UIManager.Instance.IsCovered(home))));
-                var frame = UINewPlayerGuideController.CallGide(step.id, FindControls(step.Guide_Unlock_Type), FindChoice(step));
+                var frame = UINewPlayerGuideController.CallGide(step.id, FindControls(step.Guide_Unlock_Type), isChoice ? FindChoice() : []);
                 yield return frame;
                 if (frame.Answer is not true)
                 {
@@ -87,6 +87,6 @@ public sealed partial class HomeStory
     }
 
     /// <summary>All styles can be tried and compared until one is bought, which may be the first one at once.</summary>
-    private List<Button> FindChoice(TableGuide step) =>
-        step.Guide_Unlock is "style" or "confirm" ? home.Node.Find("Bottom/SpriteSelect/SelectUI/Board").GetAll<Button>().FindAll(static button => button.Node.Name != "BtnCloseSelect") : [];
+    private List<Button> FindChoice() =>
+        home.Node.Find("Bottom/SpriteSelect/SelectUI/Board").GetAll<Button>().FindAll(static button => button.Node.Name != "BtnCloseSelect");
 }

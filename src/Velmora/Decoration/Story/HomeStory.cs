@@ -15,6 +15,7 @@ using Velmora.ClientCore.Resources;
 using Velmora.Decoration.ChapterList;
 using Velmora.Decoration.Chapters;
 using Velmora.Decoration.Greetings;
+using Velmora.Decoration.Home;
 using Velmora.Decoration.Rooms;
 using Velmora.Social.Sharing;
 
@@ -156,13 +157,18 @@ public sealed partial class HomeStory(UIWindow home)
     }
 
     /// <summary>Without them the room is only to be looked at.</summary>
-    private void ShowControls(bool isShown)
+    /// <param name="isShown">Whether they are there.</param>
+    /// <param name="isChoice">Whether the player learns to choose a piece of furniture. What leads elsewhere would look alive then, and do nothing.</param>
+    private void ShowControls(bool isShown, bool isChoice = false)
     {
         home.Node.Get<RoomView>("Room").IsTarget = isShown;
         foreach (string part in (string[])["TitleBar", "Bottom", "PlaceBtnClone"])
         {
             home.Node.Find(part).SetActive(isShown);
         }
+
+        home.Node.Find("Bottom/SpriteSelect/SelectUI/Board/BtnCloseSelect").Fade(!isChoice);
+        home.Node.Find("TitleBar/Diamond/Add").Fade(!isChoice);
     }
 
     private IEnumerator<Wait> Say(int dialogueID)
