@@ -120,8 +120,7 @@ public sealed class DesignMaker(IEnumerable<TableMatchElement> elements)
                 throw sketch.Mistake($"there is no goal '{what}'");
             }
 
-            int wanted = count == "all" ? CountAll(sketch, what) : ReadCount(sketch, count);
-            yield return wanted > 0 ? MakeGoal(what, wanted) : throw sketch.Mistake($"the goal is every '{what}', and there is none");
+            yield return MakeGoal(what, count == "all" ? CountAll(sketch, what) : ReadCount(sketch, count));
         }
     }
 
@@ -134,13 +133,14 @@ public sealed class DesignMaker(IEnumerable<TableMatchElement> elements)
     private static int CountAll(Sketch sketch, string piece)
     {
         int Count(string name) => sketch.Pieces.Count(sketched => sketched.Sign is not (Sign.Exit or Sign.Covered) && Sign.All[sketched.Sign].Piece == name);
-        return piece switch
+        int all = piece switch
         {
             "CanTower" => Count(piece) * CansOfATower,
             "SodaBottle" => Count(piece) * sketch.Colours,
             "Honey" => Count(piece) + Count("HoneyPot"),
             _ => Count(piece),
         };
+        return all > 0 ? all : throw sketch.Mistake($"the goal is every '{piece}', and there is none");
     }
 
     private LevelGoalInfo MakeGoal(string piece, int count) =>

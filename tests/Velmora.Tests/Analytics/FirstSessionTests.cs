@@ -89,8 +89,8 @@ public sealed class FirstSessionTests : IDisposable
             item_change: ITEM_ENERGY, amount 5, ITEM_CHANGE_REASON_CREATE_PROFILE
             item_change: ITEM_COIN, amount 300, ITEM_CHANGE_REASON_CREATE_PROFILE
             game_event: GAME_EVENT_DECOR_CHOOSE_CHAPTER
-            game_event: GAME_EVENT_DECOR_OPENING_DIALOG
             login_event
+            game_event: GAME_EVENT_DECOR_OPENING_DIALOG
             game_event: GAME_EVENT_DECOR_SPEECH_SKIP, data1 "9100001"
             game_event: GAME_EVENT_DECOR_TAP_CHAPTER
             game_event: GAME_EVENT_DECOR_ENTER_CHAPTER_1
