@@ -176,6 +176,19 @@ public sealed class AccountTests : IDisposable
         Assert.EndsWith("prepared", online.TakeNews());
     }
 
+    /// <summary>He has just heard that he may try again.</summary>
+    [Fact]
+    public void WhoeverNeedsALoginIsLoggedInAtOnce()
+    {
+        online.Server.Answer<CLogin, SLogin>(static _ => (ErrorCode.HttpError, new SLogin()));
+        online.LogIn();
+        online.Game.Run(3);
+        online.Server.Answer<CLogin, SLogin>(null);
+        SdkContext.Current.Server.SendAndRenew<SPreparePayment>(new CPreparePayment { ProductId = "coins" }, _ => online.Note("prepared", "")(true));
+        online.Game.Run(1);
+        Assert.Contains("prepared", online.TakeNews(), StringComparison.Ordinal);
+    }
+
     /// <summary>Whoever moves to the server of his household would hear there that he plays elsewhere.</summary>
     [Fact]
     public void ALoginIsOnlyForTheServerThatGaveIt()

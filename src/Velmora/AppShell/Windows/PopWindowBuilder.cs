@@ -1,3 +1,4 @@
+using Velmora.AppShell.Waiting;
 using Velmora.ClientCore.Account;
 
 namespace Velmora.AppShell.Windows;
@@ -21,7 +22,22 @@ public static class PopWindowBuilder
         }
 
         var attempt = new Showing(nameof(PopName.GameNoWifiTipPanel), null);
-        Pop(PopName.GameNoWifiTipPanel).Then(answer => (answer is true ? PopOnline(open) : Showing.Over()).Then(attempt.End));
+        Pop(PopName.GameNoWifiTipPanel).Then(answer =>
+        {
+            if (answer is not true)
+            {
+                attempt.End();
+                return;
+            }
+
+            // What is known of the network may be some seconds old.
+            WaitingManager.Instance.OpenWindow();
+            SdkContext.Current.Server.LookForNetwork(() =>
+            {
+                WaitingManager.Instance.CloseWindow();
+                PopOnline(open).Then(attempt.End);
+            });
+        });
         return attempt;
     }
 

@@ -30,6 +30,9 @@ public interface IGameServer
     void SendAndRenew<TReply>(IMessage request, Action<TReply>? onReply = null, Action<ErrorCode, string, TReply?>? onError = null)
         where TReply : class, IMessage<TReply>, new() => Send(request, onReply, onError);
 
+    /// <summary>Asks the server whether it can be reached, and calls back when <see cref="HasNetwork"/> knows it; that may be at once.</summary>
+    void LookForNetwork(Action callback) => callback();
+
     /// <summary>Calls back as soon as the server's time is known, or can't be; that may be at once.</summary>
     void WhenTimeIsKnown(Action callback) => callback();
 

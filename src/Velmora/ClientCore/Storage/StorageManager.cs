@@ -99,7 +99,7 @@ public sealed partial class StorageManager : Manager<StorageManager>, IEveryFram
             SaveToLocal();
         }
 
-        remoteTickTime += Clock.Step;
+        remoteTickTime += Clock.RealStep;
         if (isUploadUrgent || remoteTickTime > RemoteInterval)
         {
             TryUpload();

@@ -114,6 +114,12 @@ public sealed class APIManager : Manager<APIManager>, IGameServer, IEveryFrame
         }
     }
 
+    public void LookForNetwork(Action callback)
+    {
+        network.Ask();
+        StartRoutine(CallWhenAsked(callback));
+    }
+
     public void Clear()
     {
         playerNumber++;
@@ -156,6 +162,12 @@ public sealed class APIManager : Manager<APIManager>, IGameServer, IEveryFrame
     }
 
     protected override void OnDestroy() => line?.Dispose();
+
+    private IEnumerator<Wait> CallWhenAsked(Action callback)
+    {
+        yield return Wait.Until(() => !network.IsAsking);
+        callback();
+    }
 
     /// <summary>The heartbeat.</summary>
     private void AskTime()
@@ -237,7 +249,7 @@ public sealed class APIManager : Manager<APIManager>, IGameServer, IEveryFrame
         where TReply : class, IMessage<TReply>, new()
     {
         yield return Wait.For(WaitForLogin(Clock.RealNow + LongestRenewal));
-        if (LoginStatus == LoginStatus.LOGIN && player == SdkContext.Current.PlayerId)
+        if (LoginStatus == LoginStatus.LOGIN && (player == 0 || player == SdkContext.Current.PlayerId))
         {
             Send(request, onReply, onError);
         }

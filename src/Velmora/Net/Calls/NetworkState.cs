@@ -25,6 +25,12 @@ internal sealed class NetworkState(ServerLine? line, bool isOwn)
         : !isOwn && RunningGame.Current.Host.Device.Reachability == Reachability.CarrierNetwork ? NetworkStatus.Cellular
         : NetworkStatus.Wifi;
 
+    /// <summary>Whether the server is being asked just now.</summary>
+    public bool IsAsking => probe != null;
+
+    /// <summary>Finds out anew; one inside the game needs no question.</summary>
+    public void Ask() => probe ??= isOwn ? null : line?.Probe();
+
     /// <summary>Called with the end of each call. A single one may fail for other reasons, so the server is asked before it counts as gone.</summary>
     public void Note(bool hasAnswered)
     {
@@ -32,9 +38,9 @@ internal sealed class NetworkState(ServerLine? line, bool isOwn)
         {
             isThere = IsKnown = true;
         }
-        else if (!isOwn)
+        else
         {
-            probe ??= line?.Probe();
+            Ask();
         }
     }
 
@@ -48,9 +54,9 @@ internal sealed class NetworkState(ServerLine? line, bool isOwn)
             probe = null;
             nextProbe = Clock.RealNow + ProbePause;
         }
-        else if (!isThere && !isOwn && Clock.RealNow >= nextProbe)
+        else if (!isThere && Clock.RealNow >= nextProbe)
         {
-            probe ??= line?.Probe();
+            Ask();
         }
     }
 }
