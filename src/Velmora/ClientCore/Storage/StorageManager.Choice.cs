@@ -36,6 +36,7 @@ public sealed partial class StorageManager
         else if (HoldsAllOf(serverProfile))
         {
             // An upload has arrived whose answer was lost, or nobody has done anything elsewhere: the next copy takes the place of this one.
+            MeetCopy();
             LocalVersion = Math.Max(LocalVersion, serverProfile.Version + (HasMoreThan(serverProfile) ? 1ul : 0));
             (RemoteVersionAck, RemoteVersionLocal) = (serverProfile.Version, serverProfile.Version);
             isUploadUrgent = true;
@@ -69,6 +70,7 @@ public sealed partial class StorageManager
                     LocalVersion = Math.Max(own, version + 1);
                 }
 
+                MeetCopy();
                 TakeAlong(other);
             });
         }
@@ -122,7 +124,8 @@ public sealed partial class StorageManager
             (before.PlayerId, before.FacebookId, before.FacebookName, before.FacebookEmail);
 
         // The game that he gives up may wait for him elsewhere, so the server has to know.
-        var givenUp = before.Played.Concat(before.GivenUp).Where(part => part.Value > common.Played.GetValueOrDefault(part.Key)).ToArray();
+        var givenUp = before.Played.Concat(before.GivenUp)
+            .Where(part => !part.Key.EndsWith(NotMet) && part.Value > common.Played.GetValueOrDefault(part.Key)).ToArray();
         Raise(common.GivenUp, givenUp);
         LocalVersion = serverProfile.Version + (givenUp.Length > 0 ? 1ul : 0);
     }

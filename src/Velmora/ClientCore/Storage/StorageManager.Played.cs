@@ -14,10 +14,19 @@ namespace Velmora.ClientCore.Storage;
 /// </content>
 public sealed partial class StorageManager
 {
+    /// <summary>Ends the names under which a machine counts until it has met the server's copy. No other machine ever sees them.</summary>
+    private const char NotMet = '?';
+
     private static string MachineKey => "Machine." + RunningGame.Current.Host.Device.UniqueId;
 
     private bool hasPlayed;
     private bool isWithoutPlayer;
+
+    /// <summary>
+    /// Whether it is known in this run how the server's copy stands to the game here. The player may have brought back an old one from a backup, and what he plays
+    /// in that must not pass for what he had played here before.
+    /// </summary>
+    private bool hasMetCopy;
 
     // Counts what can't be saved here: the next start may go on without it.
     private string? lostMachine;
@@ -92,6 +101,7 @@ public sealed partial class StorageManager
         {
             hasPlayed = false;
             string machine = PreferenceStore.IsFailing ? lostMachine ??= CreateMachine() : GetMachine();
+            machine += hasMetCopy ? "" : NotMet;
             Set(common.Played, machine, common.Played.GetValueOrDefault(machine) + 1);
             common.PlayedAt = common.UpdatedAt;
         }
@@ -111,6 +121,22 @@ public sealed partial class StorageManager
             Raise(own.Played, other.Played);
             Raise(own.GivenUp, other.GivenUp);
         }
+    }
+
+    /// <summary>From here on everything counts under the machine's own name: the server's copy holds nothing that isn't here, or the player has decided.</summary>
+    private void MeetCopy()
+    {
+        hasMetCopy = true;
+        var played = GetStorage<StorageCommon>().Played;
+        ulong version = LocalVersion;
+        foreach (var (name, count) in played.Where(static part => part.Key.EndsWith(NotMet)).ToArray())
+        {
+            string machine = name.TrimEnd(NotMet);
+            Set(played, machine, played.GetValueOrDefault(machine) + count);
+            played.Remove(name);
+        }
+
+        LocalVersion = version;
     }
 
     /// <summary>A guest begins with a copy of the game that an account has had here. What he plays must never pass for a later state of that.</summary>

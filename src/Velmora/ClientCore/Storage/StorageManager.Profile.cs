@@ -85,6 +85,7 @@ public sealed partial class StorageManager
             _ =>
             {
                 RemoteVersionLocal = RemoteVersionAck;
+                MeetCopy();
                 callback?.Invoke(true);
                 EventManager.Instance.Trigger<ProfileFetchedEvent>().Trigger();
             },
@@ -94,6 +95,7 @@ public sealed partial class StorageManager
     /// <summary>Gives the server its first copy.</summary>
     public void CreateProfile(Action<bool>? callback)
     {
+        MeetCopy();
         var profile = TakeCopy();
         Ask<SCreateProfile>(
             new CCreateProfile { Profile = profile },
@@ -116,6 +118,13 @@ public sealed partial class StorageManager
     {
         if (Server.LoginStatus != LoginStatus.LOGIN || IsSyncing)
         {
+            return;
+        }
+
+        if (!hasMetCopy)
+        {
+            isUploadUrgent = false;
+            GetOrCreateProfile(works => isUploadUrgent |= works);
             return;
         }
 
