@@ -8,6 +8,7 @@ using Velmora.ClientCore.Announcements.Events;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.Economy.Letters;
+using Velmora.Net.Account;
 using Velmora.Net.Purchases;
 using Velmora.Social.Facebook;
 using Velmora.Social.SavedGames;
@@ -85,7 +86,7 @@ internal sealed class OtherMachine
     {
         // The title logs him in anew, with or without a server.
         isLoggedIn &= SdkContext.Current.Server.LoginStatus != LoginStatus.LOGOUT;
-        if (isLoggedIn && HasPlace && notice is null or { IsOver: true } && UIManager.Instance.GetOpenedWindow<UILoginController>() == null)
+        if (isLoggedIn && !AccountManager.Instance.IsLoggingIn && HasPlace && notice is null or { IsOver: true } && UIManager.Instance.GetOpenedWindow<UILoginController>() == null)
         {
             notice = GameController.BeginAnewAfter("Alert!", "&key.UI_PROFILE_MULTI_LOGIN_Msg");
         }

@@ -27,6 +27,7 @@ using Velmora.Decoration.Rooms;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Activities;
 using Velmora.Net.Account;
+using Velmora.Net.Calls;
 
 namespace Velmora.StartUp;
 
@@ -35,8 +36,11 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
 {
     private const string IsShowPrivacy = "IsShowPrivacy";
 
-    /// <summary>Seconds after which the game begins without the server. The login goes on by itself.</summary>
+    /// <summary>Seconds without an answer after which the game begins without the server. The login goes on by itself.</summary>
     private const float Patience = 5;
+
+    /// <summary>The same for a slow server that goes on answering: it may have a newer game, and that would come into the middle of this one.</summary>
+    private const float LongestPatience = 20;
 
     private const float DelayOfBusySign = 1;
     private const float FadeTime = .3f;
@@ -184,10 +188,14 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
         login(answer => works = answer);
 
         // Who has to choose between two games, or to read what became of that, may take his time.
-        for (float time = 0; works == null && time < Patience;)
+        int answers = APIManager.Instance.AnswerCount;
+        for (float time = 0, silence = 0; works == null && silence < Patience && time < LongestPatience;)
         {
             yield return Wait.Frame;
-            time += UIManager.Instance.hasPopupShowTop() ? 0 : Clock.RealStep;
+            float step = UIManager.Instance.hasPopupShowTop() ? 0 : Clock.RealStep;
+            time += step;
+            silence = answers == APIManager.Instance.AnswerCount ? silence + step : 0;
+            answers = APIManager.Instance.AnswerCount;
         }
 
         yield return Wait.Until(static () => !UIManager.Instance.hasPopupShowTop());

@@ -29,9 +29,13 @@ public sealed partial class AccountManager : Manager<AccountManager>, IEveryFram
     private StorageCommon? storageCommon;
     private bool loginCalled;
     private bool loginLock;
+    private bool isAskingServer;
     private double lastLogin = double.NegativeInfinity;
 
     private static APIManager Api => APIManager.Instance;
+
+    /// <summary>Whether a login is under way.</summary>
+    public bool IsLoggingIn => loginLock || isAskingServer;
 
     /// <summary>Takes the saved game; before it nobody can log in.</summary>
     public void Init() => storageCommon = StorageManager.Instance.GetStorage<StorageCommon>();
@@ -56,8 +60,10 @@ public sealed partial class AccountManager : Manager<AccountManager>, IEveryFram
         }
 
         ulong player = SdkContext.Current.PlayerId;
+        isAskingServer = true;
         StorageManager.Instance.GetOrCreateProfile(works =>
         {
+            isAskingServer = false;
             if (works || Api.HasLogin)
             {
                 // A server that has lost its memory knows him by another number now.

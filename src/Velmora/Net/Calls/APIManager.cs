@@ -56,6 +56,9 @@ public sealed class APIManager : Manager<APIManager>, IGameServer, IEveryFrame
     /// <summary>Whether somebody waits for a login. Then a player who is logged out has to be logged in at once.</summary>
     public bool IsLoginAwaited => waitingForLogin > 0;
 
+    /// <summary>How often the server has answered in this run.</summary>
+    public int AnswerCount { get; private set; }
+
     /// <summary>Shared with the server; a login has to prove that it knows it.</summary>
     public string Secret { get; private set; } = "";
 
@@ -281,6 +284,7 @@ public sealed class APIManager : Manager<APIManager>, IGameServer, IEveryFrame
         // It only breaks by what nobody has reckoned with, such as a machine that lacks a library.
         var answer = exchange.IsFaulted ? new LineAnswer<TReply>(ErrorCode.HttpError, "Unknown Error", IsThere: false) : exchange.Result;
         network.Note(answer.IsThere);
+        AnswerCount += answer.IsThere ? 1 : 0;
         if (answer.Reply is not { } reply)
         {
             onError?.Invoke(answer.Code, answer.Text, null);
