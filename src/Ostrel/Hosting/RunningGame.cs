@@ -79,6 +79,12 @@ public sealed class RunningGame : IDisposable
     /// <summary>Called by the host's loop when the player leaves and comes back.</summary>
     public void SetAway(bool isAway)
     {
+        if (isAway && !IsAway && IsCovered)
+        {
+            // Those who save have heard of it when the other screen came, and there the player may have earned something.
+            Scenes.TellAway(true);
+        }
+
         IsAway = isAway;
         TellAway();
     }
@@ -130,7 +136,7 @@ public sealed class RunningGame : IDisposable
         SceneLoader.Advance();
         double step = Math.Clamp(seconds, 0, LongestFrame);
         Time.Advance(step, seconds < Sleep ? Math.Max(seconds, 0) : step);
-        if (!IsCovered)
+        if (!IsCovered || IsAway)
         {
             _posted.Run();
         }

@@ -62,6 +62,19 @@ public sealed class ServerCopyTests : IDisposable
         Assert.Equal(2, online.Server.Requests.OfType<CUpdateProfile>().Count());
     }
 
+    /// <summary>The ad covers the game, so for that he is away already.</summary>
+    [Fact]
+    public void WhoLeavesDuringAnAdKeepsWhatItHasEarned()
+    {
+        online.LogIn();
+        Storage.UploadSoon();
+        online.Game.Game.SetCovered(true);
+        online.Game.Run(1);
+        OnlineGame.Coins = 7;
+        online.Game.Leave();
+        AssertCopied();
+    }
+
     [Theory]
     [InlineData("112 105 105", 105, "", "logged in, fetched", "112 105 105", 1)]
     [InlineData("112 105 109", 105, "", "logged in, fetched", "112 105 105", 1)]
