@@ -14,6 +14,7 @@ using Velmora.ClientCore.Singletons;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.Decoration.Chapters;
+using Velmora.Economy.Lives;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Activities;
 using Velmora.Level.Entry;
@@ -112,6 +113,9 @@ public sealed class GameController : StageletSingleton<GameController>
     private static void OnProfileReplaced(ProfileReplacedEvent replaced)
     {
         LevelsManager.Instance.currLevelDesign = null;
+
+        // A level that is left like this never ends. The life that it has cost was one of the other game.
+        MLifeManager.Instance.gameFailUsedEnergy = true;
 
         // Whoever has left with his account takes his settings and his rooms along.
         TessalyCommon.Instance.m_Music.ReadSwitches();

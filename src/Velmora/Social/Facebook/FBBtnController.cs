@@ -1,11 +1,13 @@
 using System.Globalization;
 using Ostrel.Hosting;
+using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.Leaving;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
 using Velmora.AppShell.Toasts;
 using Velmora.AppShell.Waiting;
+using Velmora.AppShell.Windows;
 using Velmora.Economy.Letters;
 using Velmora.Net.Account;
 
@@ -76,9 +78,9 @@ public sealed class FBBtnController
         }
 
         TessalyCommon.Instance.m_BI.BI_Login(true);
-        if (TessalyCommon.Instance.m_UI.ShowToFacebookAwardsUI().IsOver)
+        if (TessalyCommon.Instance.m_UI.ShowToFacebookAwardsUI().IsOver && UIManager.Instance.GetOpenedWindow<CommonDialogPanelController>() == null)
         {
-            // The window for the first time says so itself.
+            // The window for the first time says so itself, and so does the one with which another game comes.
             ToastManager.Instance.ShowMessage("&key.UI_FACEBOOK_BIND_SUCCESS_Toast", 100);
         }
 

@@ -1,0 +1,67 @@
+using Velmora.AppShell.SceneSwitch;
+using Velmora.AppShell.Toasts;
+using Velmora.Economy.Lives;
+using Velmora.Economy.Wallet;
+using Velmora.Social.Facebook;
+
+namespace Velmora.Tests.Household;
+
+/// <summary>A guest connects an account that has a game already, and goes on with that.</summary>
+public sealed class ConnectTests : IDisposable
+{
+    private const string Question = "ProfileSelectPanel";
+    private const string Notice = "CommonDialogPanel";
+
+    private readonly Machine desk = new();
+    private readonly Machine sofa;
+
+    public ConnectTests()
+    {
+        sofa = new Machine(desk);
+        desk.Connect();
+        desk.Coins = 100;
+        desk.Close();
+        sofa.Play();
+        sofa.Coins = 50;
+    }
+
+    public void Dispose()
+    {
+        sofa.Dispose();
+        desk.Dispose();
+    }
+
+    /// <summary>The life that the level has cost stays with the game that he gives up.</summary>
+    [Fact]
+    public void HeSeesTheLivesThatAreHis()
+    {
+        desk.Play();
+        desk.Do(static () => MUserInfoManager.Instance.SetGoodsCount(GoodsId.Life, 2));
+        desk.Close();
+        sofa.Do(static () => GameBase.Instance.SwitchScene(GameBase.Scenes.Game));
+        sofa.RunUntil(static () => GameBase.InGame && !GameBase.Instance.IsSwitching);
+        sofa.Run(2);
+        TakeOnlineGame(FBBtnController.FromLevel);
+        sofa.Click(Notice, "btn_connect/OkBtn");
+        sofa.Run(4);
+        sofa.Click("UILogin", "BtnPlaygame");
+        sofa.Run(4);
+        Assert.Equal((2, 2), sofa.Do(static () => (MUserInfoManager.Instance.GetEnergys(), MLifeManager.Instance.Shown.Lives)));
+    }
+
+    [Fact]
+    public void NothingLiesOverTheWordsThatTellOfIt()
+    {
+        TakeOnlineGame("settings");
+        Assert.EndsWith(Notice, sofa.Shown, StringComparison.Ordinal);
+        Assert.Null(sofa.Do(static () => ToastManager.Instance.Node.TryFind("TipMessage")));
+    }
+
+    private void TakeOnlineGame(string from)
+    {
+        sofa.Do(() => FBBtnController.Instance.clickFacebookLogin(from));
+        sofa.Run(2);
+        sofa.Click(Question, "BgImage0/GreenImage");
+        sofa.Run(1);
+    }
+}
