@@ -3,6 +3,7 @@ using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Settings;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
+using Velmora.ClientCore.Timing;
 using Velmora.Net.Account;
 using Velmora.Net.Calls;
 using VornixSDK.Network.API.Protocol;
@@ -79,6 +80,21 @@ public sealed class AccountTests : IDisposable
         online.Game.Host.Clock.Advance(TimeSpan.FromMinutes(50));
         online.Game.Run(1);
         Assert.InRange(APIManager.GetServerTime(), own + 3000_000, own + 3002_000);
+    }
+
+    /// <summary>Else an event would end for good that goes on for weeks.</summary>
+    [Fact]
+    public void WhoSetsHisClockAheadIsToldTheServersTime()
+    {
+        ulong time = (ulong)UnixTime.Now.TotalMilliseconds;
+        online.Server.Answer<CHeartBeat, SHeartBeat>(_ => (ErrorCode.Success, new SHeartBeat { Timestamp = time }));
+        online.LogIn();
+        online.Game.Run(3);
+        online.Game.Host.Clock.Advance(TimeSpan.FromDays(30));
+        ulong? known = null;
+        APIManager.Instance.WhenTimeIsKnown(() => known = APIManager.GetServerTime());
+        online.Game.Run(1);
+        Assert.InRange(known ?? 0, time, time + 1000);
     }
 
     [Fact]

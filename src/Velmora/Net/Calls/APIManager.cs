@@ -27,6 +27,9 @@ public sealed class APIManager : Manager<APIManager>, IGameServer, IEveryFrame
 
     private static readonly TimeSpan OldestHeartBeat = TimeSpan.FromSeconds(5);
 
+    /// <summary>By how much the player's clock may differ from before. Also after a sleep the server is asked anew.</summary>
+    private static readonly TimeSpan LongestDrift = TimeSpan.FromSeconds(5);
+
     private Listeners waitingForTime = new();
 
     private RouteTable routes = null!;
@@ -38,7 +41,9 @@ public sealed class APIManager : Manager<APIManager>, IGameServer, IEveryFrame
     private float heartBeatTimer;
     private bool refreshing;
     private GrowingPause reloginPause;
-    private bool isTimeKnown;
+
+    // When the game had started by the player's clock, as it was when the server told the time. It changes when he sets that clock.
+    private DateTime? startByClock;
     private bool isAskingTime;
     private int waitingForLogin;
 
@@ -52,6 +57,10 @@ public sealed class APIManager : Manager<APIManager>, IGameServer, IEveryFrame
     public bool HasNetwork => NetworkStatus != NetworkStatus.NoNetwork;
 
     public bool HasLogin => LoginStatus is LoginStatus.LOGIN or LoginStatus.TOKEN_EXPIRED;
+
+    private static DateTime StartByClock => Clock.UtcNow - TimeSpan.FromSeconds(Clock.RealNow);
+
+    private bool IsTimeKnown => startByClock is { } start && (StartByClock - start).Duration() < LongestDrift;
 
     /// <summary>Whether somebody waits for a login. Then a player who is logged out has to be logged in at once.</summary>
     public bool IsLoginAwaited => waitingForLogin > 0;
@@ -104,7 +113,7 @@ public sealed class APIManager : Manager<APIManager>, IGameServer, IEveryFrame
 
     public void WhenTimeIsKnown(Action callback)
     {
-        if (isTimeKnown || !HasLogin || !HasNetwork)
+        if (IsTimeKnown || !HasLogin || !HasNetwork)
         {
             callback();
             return;
@@ -187,7 +196,7 @@ public sealed class APIManager : Manager<APIManager>, IGameServer, IEveryFrame
                 if (Clock.UtcNow - sentAt < OldestHeartBeat)
                 {
                     SdkContext.Current.ServerTimeOffset = (long)reply.Timestamp - (long)DeviceHelper.CurrentTimeMillis();
-                    isTimeKnown = true;
+                    startByClock = StartByClock;
                 }
 
                 EndWaitingForTime();
