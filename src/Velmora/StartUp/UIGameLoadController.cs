@@ -160,6 +160,8 @@ public sealed class UIGameLoadController : PopWindow<InitBundle>, IEveryFrame
         yield return Wait.Until(() => IsOver);
         if (update.IsComplete)
         {
+            // Whoever comes from that very room doesn't find it as he left it.
+            GlobalData.Instance.LastChapter = 0;
             Global.EnterChapter(chapter);
         }
         else

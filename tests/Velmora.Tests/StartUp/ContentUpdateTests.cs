@@ -3,12 +3,14 @@ using Ostrel.Hosting;
 using Ostrel.Resources;
 using Ostrel.Scenes;
 using Ostrel.UI;
+using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Announcements;
 using Velmora.ClientCore.Announcements.Events;
 using Velmora.ClientCore.Files;
 using Velmora.ClientCore.Settings;
 using Velmora.ClientCore.Versions;
+using Velmora.Decoration.ChapterList;
 using Velmora.Decoration.Chapters;
 using Velmora.StartUp;
 using Velmora.Tests.AppShell;
@@ -24,6 +26,7 @@ namespace Velmora.Tests.StartUp;
 public sealed class ContentUpdateTests : IDisposable
 {
     private const string Cards = "rescommon/export/textureres/item/1008.ab";
+    private const string Cushion = "decorationsubmodule/export/model/spritemodel/1001_living-room/cushion.ab";
     private const string Sofa = "decorationsubmodule/export/model/spritemodel/1001_living-room/sofa.ab";
     private const string Table = "decorationsubmodule/export/model/spritemodel/1002_kitchen/table.ab";
 
@@ -40,6 +43,8 @@ public sealed class ContentUpdateTests : IDisposable
     }
 
     private static bool IsAtDoor => WindowGame.Shown.StartsWith("UILogin", StringComparison.Ordinal);
+
+    private static bool IsAtHome => WindowGame.Shown == Global.HomeWindow;
 
     public void Dispose()
     {
@@ -67,12 +72,7 @@ public sealed class ContentUpdateTests : IDisposable
     [InlineData(false)]
     public void WhenItFailsThePlayerTriesAgainOrPlaysWithWhatIsThere(bool triesAgain)
     {
-        content.Whims.EnsureCapacity(4);
-        for (int i = 0; i < 4; i++)
-        {
-            content.Whims.Enqueue(Whim.Refuse);
-        }
-
+        Refuse(4);
         Start();
         byte[] before = File.ReadAllBytes($"{FilePathTools.streamingAssetsPath_Platform}/{Cards}");
         WaitFor(static () => WindowGame.Shown == nameof(PopName.GameLoadRetryPanel));
@@ -152,6 +152,45 @@ public sealed class ContentUpdateTests : IDisposable
         Assert.Equal(content.Files[Table], File.ReadAllBytes(FilePathTools.GetBundleLoadPath(Table)));
     }
 
+    /// <summary>He did without what is new there at first, and goes by the list of rooms when the line is back.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoComesBackToHisRoomGetsInWithWhatIsNewOrWithoutIt(bool comesNow)
+    {
+        content.Add("DecorationRes", Cushion, Pack(Cushion));
+        Refuse();
+        Start();
+        WaitFor(static () => WindowGame.Shown == nameof(PopName.GameLoadRetryPanel));
+        game.Game.Run(.5);
+        game.Click(PopName.GameLoadRetryPanel, "btn_connect2/CancelBtn");
+        WaitFor(() => IsAtDoor);
+        Global.SetInitData();
+        Global.DebugSetChapterFinished(1001);
+        GlobalData.Instance.LastChapter = 1001;
+        GameBase.Instance.SwitchScene(GameBase.Scenes.Home);
+        WaitFor(static () => IsAtHome && !VersionManager.Instance.OfflineMode);
+
+        if (comesNow)
+        {
+            content.Whims.Clear();
+        }
+
+        UIChapterSelectController.Open();
+        game.Game.Run(1);
+        game.Click(UIManager.Instance.GetOpenedWindow<UIChapterSelectController>()!.Node.Find("Btn_home"));
+        if (!comesNow)
+        {
+            WaitFor(static () => WindowGame.Shown.Contains(nameof(PopName.GameLoadRetryPanel)));
+            game.Game.Run(.5);
+            game.Click(PopName.GameLoadRetryPanel, "btn_connect2/CancelBtn");
+        }
+
+        WaitFor(static () => IsAtHome && !GameBase.Instance.IsSwitching);
+        Assert.Equal(comesNow, FilePathTools.IsFileExists(Cushion));
+        Assert.Empty(game.Game.Host.Errors);
+    }
+
     /// <summary>An update can be put off, unless the server plays with no older game.</summary>
     [Theory]
     [InlineData("""{"google":2000000000}""", true)]
@@ -190,7 +229,7 @@ public sealed class ContentUpdateTests : IDisposable
             return (ErrorCode.Success, new SGetConfig { Config = new ClientConfig { Json = """{"google":2000000000,"force":{"google":true}}""" } });
         });
         game.Game.Host.HasWorkers = true;
-        Enumerable.Repeat(Whim.Refuse, 4).ToList().ForEach(content.Whims.Enqueue);
+        Refuse(4);
         Start();
         bool isKnown = false;
         EventManager.Instance.Subscribe<CheckUpdateEvent>(check => isKnown |= check.checkUpdateEventType == CheckUpdateEventType.CHECK_UPDATE_EVENT_TYPE_FINISH);
@@ -218,6 +257,8 @@ public sealed class ContentUpdateTests : IDisposable
         content.Connect();
         VelmoraGame.Start(server);
     }
+
+    private void Refuse(int times = 100) => Enumerable.Repeat(Whim.Refuse, times).ToList().ForEach(content.Whims.Enqueue);
 
     private void WaitFor(Func<bool> condition)
     {
