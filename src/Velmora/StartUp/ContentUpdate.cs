@@ -6,6 +6,7 @@ using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Resources;
 using Velmora.ClientCore.Versions;
 using Velmora.Decoration.Home;
+using Velmora.Economy.Shop;
 using Velmora.Net.Downloads;
 
 namespace Velmora.StartUp;
@@ -116,6 +117,7 @@ public sealed class ContentUpdate(int chapter)
             TableManager.Instance.Forget();
             LocaleConfigManager.Instance.forceInit();
             KnownRoom.Instance.Forget();
+            PurchaseProcess.Renew();
         }
 
         end(fetch.Result);

@@ -17,6 +17,8 @@ internal sealed class WatchedStore(IPurchaseStore store, Action<string> pass) : 
         store.Initialize(this, productIds);
     }
 
+    public void Learn(IReadOnlyList<string> productIds) => store.Learn(productIds);
+
     public void Purchase(StoreProduct product)
     {
         pass("store asked");

@@ -12,6 +12,7 @@ using Velmora.ClientCore.Settings;
 using Velmora.ClientCore.Versions;
 using Velmora.Decoration.ChapterList;
 using Velmora.Decoration.Chapters;
+using Velmora.Net.Purchases;
 using Velmora.StartUp;
 using Velmora.Tests.AppShell;
 using Velmora.Tests.Net;
@@ -25,6 +26,7 @@ namespace Velmora.Tests.StartUp;
 [Collection(nameof(UndisturbedTests))]
 public sealed class ContentUpdateTests : IDisposable
 {
+    private const string Tables = "rescommon/export/configs.ab";
     private const string Cards = "rescommon/export/textureres/item/1008.ab";
     private const string Cushion = "decorationsubmodule/export/model/spritemodel/1001_living-room/cushion.ab";
     private const string Sofa = "decorationsubmodule/export/model/spritemodel/1001_living-room/sofa.ab";
@@ -88,7 +90,7 @@ public sealed class ContentUpdateTests : IDisposable
     [Theory]
     [InlineData("rescommon/export/ui/fixed.ab", "UILogin.xml", "<node name=\"UILogin\"><add.PartOfTomorrow/></node>")]
     [InlineData("rescommon/export/ui.ab", "news.txt", "In the place of all pictures.")]
-    [InlineData("rescommon/export/configs.ab", "maintask.json", "{ \"of\": \"tomorrow\" }")]
+    [InlineData(Tables, "maintask.json", "{ \"of\": \"tomorrow\" }")]
     public void NewContentThatTheGameCannotReadLocksNobodyOut(string bundle, string file, string text)
     {
         content.Add("ResCommon", bundle, Pack(bundle, file, text));
@@ -150,6 +152,26 @@ public sealed class ContentUpdateTests : IDisposable
 
         Assert.Equal([Cards, Table], content.Asked);
         Assert.Equal(content.Files[Table], File.ReadAllBytes(FilePathTools.GetBundleLoadPath(Table)));
+    }
+
+    /// <summary>Without another start.</summary>
+    [Fact]
+    public void ANewRoomIsInTheListAndANewOfferCanBeBought()
+    {
+        Start();
+        WaitFor(() => IsAtDoor);
+        Global.SetInitData();
+        game.Game.Leave();
+        content.Add("ResCommon", Tables, PackTables(
+            ("maintask", "\"Task_Next_ID\": 9999", "\"Task_Next_ID\": 1009"),
+            ("maintask", "{\"id\": 9999,", "{\"id\": 1009, \"Task_Type\": \"Main\", \"Task_Next_ID\": 9999 },\n{\"id\": 9999,"),
+            ("shop", "velmora.pack6", "velmora.pack7")));
+        Start();
+        WaitFor(() => IsAtDoor);
+        UIChapterSelectController.Open();
+        Assert.NotNull(UIManager.Instance.GetOpenedWindow<UIChapterSelectController>()!.Node.Get<ScrollView>("ChapterScrollView").Content!.TryFind("1009"));
+        Assert.NotNull(IAPManager.Instance.TryGetProduct("velmora.pack7"));
+        Assert.Empty(game.Game.Host.Errors);
     }
 
     /// <summary>He did without what is new there at first, and goes by the list of rooms when the line is back.</summary>
@@ -247,6 +269,21 @@ public sealed class ContentUpdateTests : IDisposable
     {
         var writer = new BundleWriter(name);
         writer.AddFile(Path.GetFileNameWithoutExtension(file), file, Encoding.UTF8.GetBytes(text));
+        return EncryptDecrypt.EncryptBytes(writer.ToArray())!;
+    }
+
+    /// <summary>The game's tables with other texts in some places.</summary>
+    private static byte[] PackTables(params (string Table, string Old, string New)[] changes)
+    {
+        var known = new AssetBundle(AssetUtils.RijndaelDecryptFile($"{FilePathTools.streamingAssetsPath_Platform}/{Tables}")!, PackagedResources.Instance);
+        var writer = new BundleWriter(Tables);
+        foreach (string table in known.GetNames(".json"))
+        {
+            string text = ((TextAsset)known.TryLoad(typeof(TextAsset), table)!).Text;
+            text = changes.Where(change => change.Table == table).Aggregate(text, static (text, change) => text.Replace(change.Old, change.New, StringComparison.Ordinal));
+            writer.AddFile(table, $"{table}.json", Encoding.UTF8.GetBytes(text));
+        }
+
         return EncryptDecrypt.EncryptBytes(writer.ToArray())!;
     }
 

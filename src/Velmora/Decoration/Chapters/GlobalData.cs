@@ -8,8 +8,6 @@ namespace Velmora.Decoration.Chapters;
 /// <summary>What the windows at home tell each other. It outlives the scene, so that the player returns to where he was.</summary>
 public sealed class GlobalData : CommonSingleton<GlobalData>
 {
-    private IReadOnlyList<TableMainTask>? listTableMainTask;
-
     /// <summary>Whether the next visit begins with the login.</summary>
     public bool NeedShowLoginPanel { get; set; }
 
@@ -20,7 +18,7 @@ public sealed class GlobalData : CommonSingleton<GlobalData>
     public TaskManager taskManager { get; } = new();
 
     /// <summary>All chapters in their order; the last one only says that no more rooms are ready.</summary>
-    public IReadOnlyList<TableMainTask> ListTableMainTask => listTableMainTask ??= Global.GetListTableMainTask();
+    public IReadOnlyList<TableMainTask> ListTableMainTask => Global.GetListTableMainTask();
 
     /// <summary>The chapter whose room was shown last, or is to be shown next; 0 before the first one.</summary>
     public int LastChapter { get; set; }

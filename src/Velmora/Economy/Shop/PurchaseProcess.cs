@@ -40,8 +40,11 @@ public static class PurchaseProcess
     {
         IAPManager.Instance.Delivering = PurchasedGoods.Give;
         IAPManager.Instance.Delivered = PurchasedGoods.Report;
-        IAPManager.Instance.Init(store, [.. TableManager.Instance.GetTable<TableShop>().Select(static row => row.product_id)]);
+        IAPManager.Instance.Init(store, ListProducts());
     }
+
+    /// <summary>Lets it sell what the table has got since.</summary>
+    public static void Renew() => IAPManager.Instance.Learn(ListProducts());
 
     /// <param name="callback">Hears how it ends, unless an earlier purchase of the product is found and brought instead. It calls <see cref="OnPurchased"/>.</param>
     public static void PurchaseProduct(string productID, PurchaseCallback callback)
@@ -150,6 +153,8 @@ public static class PurchaseProcess
         Log.Error($"Shop config is wrong, the wrong id is : {itemRecord.id}");
         return [];
     }
+
+    private static string[] ListProducts() => [.. TableManager.Instance.GetTable<TableShop>().Select(static row => row.product_id)];
 
     private static void GiveUp(string askedProduct)
     {

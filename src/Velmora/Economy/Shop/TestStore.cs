@@ -38,7 +38,7 @@ public sealed class TestStore(Func<StoreProduct, Showing> ask) : IPurchaseStore
     public void Initialize(IStoreListener listener, IReadOnlyList<string> productIds)
     {
         this.listener = listener;
-        Products = [.. productIds.Select(TryDescribe).OfType<StoreProduct>()];
+        Learn(productIds);
         TimerManager.Instance.AddDelegate(_ => RunDue());
         listener.OnInitialized(this);
         foreach (var sale in pending.ToArray())
@@ -46,6 +46,8 @@ public sealed class TestStore(Func<StoreProduct, Showing> ask) : IPurchaseStore
             Deliver(sale);
         }
     }
+
+    public void Learn(IReadOnlyList<string> productIds) => Products = [.. productIds.Select(TryDescribe).OfType<StoreProduct>()];
 
     public void Purchase(StoreProduct product) => ask(product).Then(answer =>
     {

@@ -27,7 +27,7 @@ public sealed partial class IAPManager : CommonSingleton<IAPManager>, IStoreList
     private readonly ConcurrentQueue<Action> callbackActionQueue = new();
 
     private IPurchaseStore? m_Controller;
-    private bool hasBegun;
+    private IPurchaseStore? begun;
 
     /// <summary>The product of the purchase, or of the recovery, that goes on now; null when there is none.</summary>
     private string? productInProgress;
@@ -46,18 +46,21 @@ public sealed partial class IAPManager : CommonSingleton<IAPManager>, IStoreList
     /// <summary>Reads what is open, and asks the store for its catalogue.</summary>
     public void Init(IPurchaseStore store, IReadOnlyList<string> productIds)
     {
-        if (hasBegun)
+        if (begun != null)
         {
             return;
         }
 
-        hasBegun = true;
+        begun = store;
         TimerManager.Instance.AddDelegate(Update);
         LoadUnfulfilledPayments();
         SdkContext.Current.StorePurchases = store.GetPurchases;
         ImportPurchases(VornixNativeBridge.getPurchases());
         store.Initialize(this, productIds);
     }
+
+    /// <summary>Has the store sell what has become known since.</summary>
+    public void Learn(IReadOnlyList<string> productIds) => begun?.Learn(productIds);
 
     /// <summary>Whether the store can sell.</summary>
     public bool IsInitialized() => m_Controller != null;

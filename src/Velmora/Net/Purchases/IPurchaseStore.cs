@@ -14,6 +14,9 @@ public interface IPurchaseStore
     /// <summary>Tells the listener when the catalogue is there, and then delivers what has been pending since the last start.</summary>
     void Initialize(IStoreListener listener, IReadOnlyList<string> productIds);
 
+    /// <summary>Sells these from now on. They may come while the catalogue is still on its way.</summary>
+    void Learn(IReadOnlyList<string> productIds);
+
     /// <summary>Lets the player pay.</summary>
     void Purchase(StoreProduct product);
 
