@@ -330,9 +330,9 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
         yield return Wait.Until(static () => !PageSupply.LacksPages);
         PageSupply.SetCover(null);
 
-        // Whoever had to wait sees that this is over.
+        // Whoever had to wait sees that this is over: the busy sign goes, and doesn't come back.
         WaitingManager.Instance.CloseWindow();
-        WaitingManager.Instance.OpenWindow(DelayOfBusySign);
+        WaitingManager.Instance.OpenWindow(LongestWay);
         while (group.Opacity > 0)
         {
             yield return Wait.Frame;
