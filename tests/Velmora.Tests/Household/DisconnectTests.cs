@@ -1,7 +1,9 @@
 using Velmora.ClientCore.Account;
+using Velmora.ClientCore.Settings;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.Net.Account;
+using Velmora.Social.Facebook;
 using VornixSDK.Network.API.Protocol;
 
 namespace Velmora.Tests.Household;
@@ -113,6 +115,27 @@ public sealed class DisconnectTests : IDisposable
         Disconnect();
         desk.Connect();
         Assert.Equal(coins, desk.Coins);
+    }
+
+    /// <summary>The game that stays here has it, too. But it goes along into no other account.</summary>
+    [Fact]
+    public void WhatAnnaHasBoughtIsNotGivenToBen()
+    {
+        using var sofa = new Machine(desk, "Ben");
+        sofa.Connect();
+        sofa.Coins = 10;
+        sofa.Close();
+        desk.Buy(CoinPack);
+        Disconnect();
+        desk.Play();
+        Assert.Equal(9500, desk.Coins);
+        desk.Do(static () =>
+        {
+            ConfigurationController.Instance.FacebookUser = "Ben";
+            FBBtnController.Instance.clickFacebookLogin("settings");
+        });
+        desk.Run(3);
+        Assert.Equal(10, desk.Coins);
     }
 
     [Fact]

@@ -115,7 +115,7 @@ public sealed partial class StorageManager
         var common = GetStorage<StorageCommon>();
         if (common.PlayerId != before.PlayerId)
         {
-            CountAnew();
+            PartFromAccount();
         }
 
         // Who plays here is known from this device and his login, whoever has uploaded the copy.

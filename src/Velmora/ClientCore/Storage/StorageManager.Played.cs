@@ -139,14 +139,16 @@ public sealed partial class StorageManager
         LocalVersion = version;
     }
 
-    /// <summary>A guest begins with a copy of the game that an account has had here. What he plays must never pass for a later state of that.</summary>
-    private void CountAnew()
+    /// <summary>A guest begins with a copy of the game that an account has had here, and from then on it is a game of his own.</summary>
+    private void PartFromAccount()
     {
+        // What he plays must never pass for a later state of the account's game, nor come into another account what that one has bought.
         var common = GetStorage<StorageCommon>();
         common.Played.Clear();
         common.GivenUp.Clear();
+        common.DeliveredProducts.Clear();
 
-        // By this the copy is more than a game in which nobody has ever played.
+        // By this it is more than a game in which nobody has ever played.
         common.Played.Add(GetMachine(), 0);
     }
 
