@@ -8,6 +8,7 @@ using Velmora.ClientCore.Announcements.Events;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.Economy.Letters;
+using Velmora.Economy.Wallet;
 using Velmora.Net.Account;
 using Velmora.Net.Purchases;
 using Velmora.Social.Facebook;
@@ -43,6 +44,9 @@ internal sealed class OtherMachine
         {
             IAPManager.Instance.BringOver(other.Common);
             MailClaims.BringOver(other.Deco.CommonData);
+
+            // No window shows how it comes, so the counters need not wait for that.
+            MUserInfoManager.Instance.notifyChanged(GoodsId.Coin, MUserInfoManager.Instance.GetCoins(), false);
         });
     }
 
