@@ -1,11 +1,9 @@
 using Ostrel.Hosting;
 using Ostrel.Preferences;
 using Ostrel.UI;
-using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Waiting;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Account;
-using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Machine;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
@@ -208,7 +206,7 @@ public sealed class LetterTests : IDisposable
     {
         StorageManager.Instance.GetStorage<StorageDeco>().CommonData.HaveUpgradeRewardMail = true;
         Global.SetInitData();
-        EnterHome();
+        FirstRoom.Enter(game.Game);
         var button = UIManager.Instance.GetUIWindow<UIWindow>("UIMain")!.Node.Get<Button>("TitleBar/BtnEmail");
         Assert.True(button.Node.IsActive);
 
@@ -236,7 +234,7 @@ public sealed class LetterTests : IDisposable
     {
         game.Server.HasNetwork = false;
         APIManager.Instance.Clear();
-        EnterHome();
+        FirstRoom.Enter(game.Game);
         MailModel.Instance.RequestMailList();
         Assert.False(MailModel.Instance.HasMails);
 
@@ -252,7 +250,7 @@ public sealed class LetterTests : IDisposable
         var letter = CreateMail("news", ("coin", 10));
         letter.MailType = Mail.Types.MailType.Announcement;
         AnswerWith(letter);
-        EnterHome(isTold: false);
+        FirstRoom.Enter(game.Game, isTold: false);
         game.Game.Run(3);
         Assert.Equal("UIMain", WindowGame.Shown);
 
@@ -302,26 +300,5 @@ public sealed class LetterTests : IDisposable
     {
         game.Game.RunUntil(static () => WindowGame.Shown.Contains("AddGoodsPanel", StringComparison.Ordinal));
         game.Game.RunUntil(static () => WindowGame.Shown == "UIMain");
-    }
-
-    /// <summary>Into a room in which all has been said, or all but its first talk.</summary>
-    private void EnterHome(bool isTold = true)
-    {
-        int room = Global.GetFirstChapterID();
-        LocalDataBaseMamager.Instance.SaveMainTaskData(room, ChapterState.PLAY_STATE_PLAYING);
-        if (isTold)
-        {
-            LocalDataBaseMamager.Instance.SetMainTaskDialogueState(room);
-        }
-
-        foreach (var step in TableManager.Instance.GetTable<TableGuide>())
-        {
-            LocalDataBaseMamager.Instance.SetGuideData($"{step.id}");
-        }
-
-        GlobalData.Instance.LastChapter = room;
-        GameBase.Instance.SwitchScene(GameBase.Scenes.Home);
-        game.Game.RunUntil(static () => WindowGame.Shown == "UIMain" && !GameBase.Instance.IsSwitching);
-        game.Game.Run(1.5);
     }
 }

@@ -10,6 +10,7 @@ using Velmora.ClientCore.Announcements;
 using Velmora.ClientCore.Announcements.Events;
 using Velmora.Decoration.Greetings;
 using Velmora.Decoration.Home;
+using Velmora.Economy.Shop;
 using Velmora.Events.Activities;
 using Velmora.Events.WinStreak;
 
@@ -17,7 +18,7 @@ namespace Velmora.Decoration.LiveEvents;
 
 /// <summary>
 /// Learns at home which events there are, and shows the player one thing after the other that is due, as soon as he has time for it: what a letter
-/// has brought, then letters, then all else.
+/// has brought, then purchases, then letters, then all else.
 /// </summary>
 public sealed class HomeEvents : StageletBehaviour, IUiElement, IEventHandler<LoginEvent>
 {
@@ -85,7 +86,7 @@ public sealed class HomeEvents : StageletBehaviour, IUiElement, IEventHandler<Lo
             var next = idle > 0 ? mail.TryGetGifts() : null;
             if (idle >= TimeToSettle)
             {
-                next ??= mail.TryGetLetter() ?? TessalyPopup.Instance.TryGetNext();
+                next ??= PurchaseProcess.BringWhatHasArrived() ? null : mail.TryGetLetter() ?? TessalyPopup.Instance.TryGetNext();
                 idle = 0;
             }
 

@@ -60,6 +60,12 @@ public static class PurchaseProcess
             return;
         }
 
+        if (IAPManager.Instance.IsDelayed(productID) && PurchasedGoods.TryGetRow(productID) is { } row && PurchasedGoods.IsStarterPack(row.id))
+        {
+            PopWindowBuilder.Pop(PopName.GameBuyFailPanel, PurchaseFailureReason.ExistingPurchasePending);
+            return;
+        }
+
         if (!IsAwaited)
         {
             Waiting.Value = true;
@@ -97,11 +103,31 @@ public static class PurchaseProcess
         }
 
         DebugUtil.Log("OnPurchased success productId : " + productId);
-        if (product != null && PurchasedGoods.TryGetRow(product.Id) is { } row && ShopPackageInfo.TryRead(row) is { } bought)
+        if (product != null && PurchasedGoods.TryGetRow(product.Id) is { } row)
         {
-            UIManager.Instance.CloseWindow(nameof(PopName.GameBundlePackPanel), destroy: true);
-            PopWindowBuilder.Pop(PopName.GameBuySuccessPanel, bought);
+            Thank(row);
         }
+    }
+
+    /// <summary>
+    /// For a moment in which the player has time for it: what the store has delivered while he was at home, or what an earlier release could not give him.
+    /// </summary>
+    /// <returns>Whether there was something.</returns>
+    public static bool BringWhatHasArrived()
+    {
+        if (PurchasedGoods.TryGiveOwed() is { } row)
+        {
+            Thank(row);
+            return true;
+        }
+
+        if (IAPManager.Instance.IsArrivalDue())
+        {
+            RequestUnfulfilledPaymentsAndTryVerify("");
+            return true;
+        }
+
+        return false;
     }
 
     /// <summary>Brings what was paid for in an earlier run, or while the server could not be reached.</summary>
@@ -155,6 +181,15 @@ public static class PurchaseProcess
     }
 
     private static string[] ListProducts() => [.. TableManager.Instance.GetTable<TableShop>().Select(static row => row.product_id)];
+
+    private static void Thank(TableShop row)
+    {
+        if (ShopPackageInfo.TryRead(row) is { } bought)
+        {
+            UIManager.Instance.CloseWindow(nameof(PopName.GameBundlePackPanel), destroy: true);
+            PopWindowBuilder.Pop(PopName.GameBuySuccessPanel, bought);
+        }
+    }
 
     private static void GiveUp(string askedProduct)
     {

@@ -12,17 +12,21 @@ namespace Velmora.Economy.Shop;
 /// <summary>Gives the player what he has paid for, whatever the screen is doing.</summary>
 public static class PurchasedGoods
 {
+    private static StorageCommon Saved => StorageManager.Instance.GetStorage<StorageCommon>();
+
     /// <summary>The first row that sells the product; null when there is none.</summary>
     public static TableShop? TryGetRow(string productId) => TableManager.Instance.GetTable<TableShop>().FirstOrDefault(row => row.product_id == productId);
 
-    /// <summary>Whether the row is the starter pack.</summary>
+    /// <summary>Whether the row is the starter pack, which is sold once.</summary>
     public static bool IsStarterPack(int row) => TableManager.Instance.GetTableByID<TableStarterPack>(1)?.PackageID == row;
 
+    /// <summary>What the shop's table doesn't know, or no longer, stays owed until it does.</summary>
     public static void Give(StoreProduct product)
     {
         if (TryGetRow(product.Id) is not { } row)
         {
-            Log.Error($"'{product.Id}' is paid for, but the shop has no such row.");
+            Log.Warning($"'{product.Id}' is paid for, but the shop has no such row.");
+            Saved.OwedProducts.Add(product.TransactionId, product.Id);
             return;
         }
 
@@ -41,9 +45,26 @@ public static class PurchasedGoods
             StarterPackUtils.State = StarterPackState.Settled;
         }
 
-        var common = StorageManager.Instance.GetStorage<StorageCommon>();
-        common.RevenueUSDCents += (ulong)Math.Round(GetPrice(row) * 100);
-        common.RevenueCount++;
+        Saved.RevenueUSDCents += (ulong)Math.Round(GetPrice(row) * 100);
+        Saved.RevenueCount++;
+    }
+
+    /// <summary>Gives one of the purchases that are owed and that the table knows by now. The player has done nothing by that.</summary>
+    /// <returns>What it was; null when there is none.</returns>
+    public static TableShop? TryGiveOwed()
+    {
+        var (purchase, product) = Saved.OwedProducts.FirstOrDefault(static owed => TryGetRow(owed.Value) != null);
+        if (product == null)
+        {
+            return null;
+        }
+
+        StorageManager.Instance.WithoutPlayer(() => StorageManager.Instance.SaveTogether(() =>
+        {
+            Saved.OwedProducts.Remove(purchase);
+            Give(new StoreProduct(product) { TransactionId = purchase });
+        }));
+        return TryGetRow(product);
     }
 
     /// <summary>Tells the analytics of a new purchase.</summary>

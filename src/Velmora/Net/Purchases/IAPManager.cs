@@ -10,6 +10,7 @@ using Velmora.ClientCore.Singletons;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Timing;
 using Velmora.ClientCore.Utilities;
+using Velmora.Net.Calls;
 using static VornixSDK.Network.API.Protocol.BiEventCommon.Types;
 
 namespace Velmora.Net.Purchases;
@@ -26,6 +27,9 @@ public sealed partial class IAPManager : CommonSingleton<IAPManager>, IStoreList
     /// <summary>What is not to be done inside the store's calls.</summary>
     private readonly ConcurrentQueue<Action> callbackActionQueue = new();
 
+    /// <summary>Products that the store has sold and will deliver later.</summary>
+    private readonly HashSet<string> delayed = [];
+
     private IPurchaseStore? m_Controller;
     private IPurchaseStore? begun;
 
@@ -33,6 +37,10 @@ public sealed partial class IAPManager : CommonSingleton<IAPManager>, IStoreList
     private string? productInProgress;
     private double endOfPatience;
     private PurchaseCallback? callback;
+
+    /// <summary>The product that the store has delivered last without anybody waiting for it; null when it has been looked after since.</summary>
+    private string? arrived;
+    private GrowingPause arrivalPause;
 
     /// <summary>Gives the player what he has bought. Called once for each purchase in a saved game, before anybody hears of it.</summary>
     public Action<StoreProduct> Delivering { get; set; } = static _ => { };
@@ -69,6 +77,21 @@ public sealed partial class IAPManager : CommonSingleton<IAPManager>, IStoreList
 
     /// <summary>Null for what the store doesn't know.</summary>
     public StoreProduct? TryGetProduct(string productId) => GetAllProductInfo().FirstOrDefault(product => product.Id == productId);
+
+    /// <summary>Whether the store has said that a purchase of it is still to come.</summary>
+    public bool IsDelayed(string productId) => delayed.Contains(productId);
+
+    /// <summary>Whether the store has delivered something for which nobody waits, and it is time to bring it. If that fails, it is time again later.</summary>
+    public bool IsArrivalDue()
+    {
+        if (arrived == null || !IsProductAlreadyOwned(arrived) || !arrivalPause.IsOver)
+        {
+            return false;
+        }
+
+        arrivalPause = arrivalPause.Next();
+        return true;
+    }
 
     public void PurchaseProduct(string productId, PurchaseCallback? cb)
     {
@@ -131,6 +154,7 @@ public sealed partial class IAPManager : CommonSingleton<IAPManager>, IStoreList
             return;
         }
 
+        arrived = null;
         Begin(payment.ProductId, cb);
         VerifyPayment(payment, payment.TransactionId, payment.Receipt);
     }
@@ -147,6 +171,7 @@ public sealed partial class IAPManager : CommonSingleton<IAPManager>, IStoreList
     public PurchaseProcessing ProcessPurchase(StoreProduct purchase)
     {
         Report(IapStep.Callback, purchase.Id, data: purchase.Receipt);
+        delayed.Remove(purchase.Id);
         if (WasDelivered(purchase.TransactionId))
         {
             return PurchaseProcessing.Complete;
@@ -175,6 +200,7 @@ public sealed partial class IAPManager : CommonSingleton<IAPManager>, IStoreList
             return PurchaseProcessing.Pending;
         }
 
+        (arrived, arrivalPause) = (purchase.Id, default);
         Report(IapStep.Callback, purchase.Id, data: "purchase_not_in_progress");
         return PreferenceStore.IsFailing ? PurchaseProcessing.Pending : PurchaseProcessing.Complete;
     }
@@ -182,6 +208,15 @@ public sealed partial class IAPManager : CommonSingleton<IAPManager>, IStoreList
     public void OnPurchaseFailed(StoreProduct product, PurchaseFailureReason reason)
     {
         Report(IapStep.Failure, product.Id, data: reason.ToString());
+        if (reason == PurchaseFailureReason.ExistingPurchasePending)
+        {
+            delayed.Add(product.Id);
+        }
+        else
+        {
+            delayed.Remove(product.Id);
+        }
+
         if (reason == PurchaseFailureReason.DuplicateTransaction && !IsProductAlreadyOwned(product.Id))
         {
             Report(IapStep.Failure, product.Id, data: "duplicate_transaction_not_owned");

@@ -74,6 +74,9 @@ public sealed class StorageCommon : StorageBase
     /// <summary>The same of games that he has given up for this one. About them he isn't asked again.</summary>
     public StorageDictionary<string, int> GivenUp { get; } = new(isNote: true);
 
+    /// <summary>Those of the delivered purchases whose goods are still owed, since the tables of a release didn't know what had been bought.</summary>
+    public StorageDictionary<string, string> OwedProducts { get; } = new(isNote: true);
+
     /// <summary>Takes over all that tells of a machine and the game installed there, and nothing that tells of the player.</summary>
     public void TakeMachineFrom(StorageCommon other)
     {
