@@ -12,6 +12,7 @@ using Velmora.AppShell.Texts;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Resources;
 using Velmora.DebugTools;
+using Velmora.Economy.Shop;
 using Velmora.Economy.Wallet;
 using Velmora.Level.Guide;
 using Velmora.Level.Loading;
@@ -58,6 +59,7 @@ internal static class Curtain
             }
 
             LocaleConfigManager.Instance.forceInit();
+            PurchaseProcess.Renew();
             LengthenTexts(options);
             Show(options.Name);
         });
