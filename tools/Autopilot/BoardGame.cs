@@ -25,7 +25,19 @@ public sealed class BoardGame : IDisposable
 
     /// <summary>The same with a level that waits for its first tap.</summary>
     public BoardGame(Func<LevelDesign> createDesign, int seed = 1)
-        : this(seed) => Start(createDesign());
+        : this(seed)
+    {
+        try
+        {
+            Start(createDesign());
+        }
+        catch
+        {
+            // One wrong level is to break no other test.
+            Dispose();
+            throw;
+        }
+    }
 
     public WindowlessGame Game { get; }
 
