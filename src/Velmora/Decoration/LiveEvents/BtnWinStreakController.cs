@@ -1,5 +1,4 @@
 using Ostrel.Routines;
-using Velmora.AppShell.Positions;
 using Velmora.Events.WinStreak;
 
 namespace Velmora.Decoration.LiveEvents;
@@ -19,11 +18,7 @@ public sealed class BtnWinStreakController : EventButton
 
     protected override void Finish() => Streak.DeActiveWinStreek();
 
-    protected override IEnumerator<Wait> ShowEvent()
-    {
-        Streak.Report(OpsEventAction.PopMain, "room");
-        return EventNotices.ShowWinStreak();
-    }
+    protected override IEnumerator<Wait> ShowEvent() => EventNotices.ShowWinStreak("room");
 
     protected override IEnumerator<Wait> ShowEnd() => EventNotices.DoShowWinStreakClose();
 }

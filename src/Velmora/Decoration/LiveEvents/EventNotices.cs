@@ -72,14 +72,20 @@ public static class EventNotices
     {
         Streak.Report(OpsEventAction.PopEventPromotion, "room", isAuto: true);
         yield return PopWindowBuilder.Pop(PopName.GameWinStreekOpenPanel);
-        Streak.Report(OpsEventAction.PopMain, "promotion");
-        yield return Wait.For(ShowWinStreak());
+        yield return Wait.For(ShowWinStreak("promotion"));
     }
 
     /// <summary>The steps of the streak. It may have ended while something else was to be read.</summary>
-    public static IEnumerator<Wait> ShowWinStreak()
+    /// <param name="place">From where the player comes to them, for the reports.</param>
+    public static IEnumerator<Wait> ShowWinStreak(string place)
     {
-        var steps = Streak.IsWinStreekActived() ? PopWindowBuilder.Pop(PopName.GameWinStreekLevePanel, false) : Showing.Over();
+        var steps = Showing.Over();
+        if (Streak.IsWinStreekActived())
+        {
+            Streak.Report(OpsEventAction.PopMain, place);
+            steps = PopWindowBuilder.Pop(PopName.GameWinStreekLevePanel, false);
+        }
+
         yield return steps;
         yield return Wait.For(GoOn(steps, HomePopup.WinStreekClose));
     }
