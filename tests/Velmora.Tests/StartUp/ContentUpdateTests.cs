@@ -8,6 +8,7 @@ using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Announcements;
 using Velmora.ClientCore.Announcements.Events;
 using Velmora.ClientCore.Files;
+using Velmora.ClientCore.Resources;
 using Velmora.ClientCore.Settings;
 using Velmora.ClientCore.Versions;
 using Velmora.Decoration.ChapterList;
@@ -152,6 +153,27 @@ public sealed class ContentUpdateTests : IDisposable
 
         Assert.Equal([Cards, Table], content.Asked);
         Assert.Equal(content.Files[Table], File.ReadAllBytes(FilePathTools.GetBundleLoadPath(Table)));
+    }
+
+    /// <summary>Whether the game has one of its own or not.</summary>
+    [Theory]
+    [InlineData(Tables)]
+    [InlineData(Cushion)]
+    public void WhatIsDamagedOnTheDiskIsFetchedAgain(string bundle)
+    {
+        content.Add(bundle == Tables ? "ResCommon" : "DecorationRes", bundle, bundle == Tables ? PackTables(("shop", "velmora.pack6", "velmora.pack7")) : Pack(bundle));
+        Start();
+        WaitFor(() => IsAtDoor);
+        string file = FilePathTools.GetBundleLoadPath(bundle);
+        File.WriteAllBytes(file, File.ReadAllBytes(file)[..^16]);
+        Start();
+        WaitFor(() => IsAtDoor);
+
+        // The damage is seen when something in it is needed.
+        ResourcesManager.Instance.LoadResource<TextAsset>($"{bundle[..^3]}/news");
+        Start();
+        WaitFor(() => IsAtDoor);
+        Assert.Equal(content.Files[bundle], File.ReadAllBytes(file));
     }
 
     /// <summary>Without another start.</summary>

@@ -222,7 +222,7 @@ public sealed class ResourcesManager : Manager<ResourcesManager>, IAssetSource
         var bundle = TryOpen(path, folder);
         if (bundle == null && folder != FilePathTools.streamingAssetsPath_Platform)
         {
-            ShippedBundles.TryCopy(path);
+            ShippedBundles.Restore(path);
             bundle = TryOpen(path, FilePathTools.streamingAssetsPath_Platform);
         }
 

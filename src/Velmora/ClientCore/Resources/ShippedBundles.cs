@@ -67,7 +67,7 @@ public static class ShippedBundles
 
         if (changed.Length > 0)
         {
-            NoteCopied(copied);
+            Note(copied);
         }
 
         yield return 1;
@@ -82,8 +82,18 @@ public static class ShippedBundles
         }
     }
 
+    /// <summary>Copies a bundle anew that is missing or damaged. One that was fetched counts as new on the server from then on.</summary>
+    internal static void Restore(string bundle)
+    {
+        TryCopy(bundle);
+        if (VersionManager.Instance.LocalVersion.Revert(bundle, VersionManager.ReadBuiltIn()))
+        {
+            Note();
+        }
+    }
+
     /// <summary>Copies one bundle; false when there is no room for it, that fails or the game has none of that name.</summary>
-    internal static bool TryCopy(string bundle)
+    private static bool TryCopy(string bundle)
     {
         try
         {
@@ -149,12 +159,15 @@ public static class ShippedBundles
     }
 
     /// <summary>Where that fails, as on a full disk, the game starts all the same; the next start copies again.</summary>
-    private static void NoteCopied(VersionInfo copied)
+    private static void Note(VersionInfo? copied = null)
     {
         try
         {
             VersionManager.Instance.SaveVersionFile();
-            File.WriteAllText(CopiedFile, copied.ToJson());
+            if (copied != null)
+            {
+                File.WriteAllText(CopiedFile, copied.ToJson());
+            }
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -100,6 +100,30 @@ public sealed class VersionInfo
         group.Refresh(name, source.AssetBundles[name]);
     }
 
+    /// <summary>Says of a bundle what another version file says, which may be nothing.</summary>
+    /// <returns>Whether that is a change.</returns>
+    public bool Revert(string name, VersionInfo to)
+    {
+        foreach (var (key, group) in ResGroups)
+        {
+            if (group.AssetBundles.TryGetValue(name, out var info) && to.Find(key, name) is var other && other?.HashString != info.HashString)
+            {
+                if (other is { } known)
+                {
+                    group.Refresh(name, known);
+                }
+                else
+                {
+                    group.AssetBundles.Remove(name);
+                }
+
+                return true;
+            }
+        }
+
+        return false;
+    }
+
     /// <summary>What the first group that has a bundle says about it; the default record when none has it.</summary>
     public AssetBundleInfo Find(string name)
     {
