@@ -80,7 +80,7 @@ public sealed class MonkeyTests
         Assert.Equal(nameof(PopName.GameExitGamePanel), WindowGame.Shown);
     }
 
-    /// <summary>From the start on, through home and levels that are played, left, lost and won: whatever is clicked and pressed, the player can play on.</summary>
+    /// <summary>From the start on, through home and levels that are played, left, lost and won: whatever is clicked and pressed, and whatever comes by itself, the player can play on.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
@@ -99,6 +99,10 @@ public sealed class MonkeyTests
                     break;
                 case 1 when chance.Next(20) == 0:
                     (window.Width, window.Height) = (chance.Next(375, 1200), chance.Next(667, 1334));
+                    break;
+                case 2 when chance.Next(10) == 0:
+                    // As "Can't save" comes by itself.
+                    PopWindowBuilder.Pop(PopName.CommonDialogPanel, new CommonPanelData { displayCloseBtn = false });
                     break;
                 case < 6:
                     window.Pointer = new Vector2(chance.Next(window.Width), chance.Next(window.Height));
