@@ -87,6 +87,9 @@ public sealed class AddGoodsPanelController : PopWindow<IReadOnlyList<AddGoodDat
             yield return Wait.Frame;
         }
 
+        // While the last of it is counted, there is nothing left to point at.
+        yield return Wait.Until(() => bar.HasAll);
+        Node.Find("Gifts").GetOrAdd<UiGroup>().FadeTo(0, .2f);
         yield return Wait.Until(() => bar.IsStill);
 
         // Those who have waited for the picture of it can show the new amounts, too.

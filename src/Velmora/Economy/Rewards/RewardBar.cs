@@ -22,11 +22,15 @@ public sealed class RewardBar : StageletBehaviour, IUiElement
     private const float TimeBetweenPieces = .06f;
 
     private int flying;
+    private int inAir;
     private int counted;
 
     public float flyTime { get; set; } = .8f;
 
     public float numIncreaseTime { get; set; } = .5f;
+
+    /// <summary>Whether everything has arrived.</summary>
+    public bool HasAll => inAir == 0;
 
     /// <summary>Whether everything has arrived and been counted.</summary>
     public bool IsStill => flying == 0;
@@ -105,12 +109,14 @@ public sealed class RewardBar : StageletBehaviour, IUiElement
     /// <summary>It is gone when it has arrived.</summary>
     private Tween Fly(Scenode piece, Scenode icon, Vector3 bend, float delay)
     {
+        inAir++;
         var flight = piece.Transform.FlyAfter(bend, () => icon.IsAlive() ? icon.Transform.Position : null, flyTime, Eases.InOut).After(delay);
 
         // As fast as it flies: the counters lie at the screen's edge, and none shall stick out.
         piece.Transform.ScaleTo(icon.Rect.Width / piece.Rect.Width, flyTime, Eases.InOut).After(delay);
         return flight.Then(() =>
         {
+            inAir--;
             piece.Destroy();
             Greet(icon);
         });
