@@ -1,4 +1,6 @@
+using Ostrel.UI;
 using Velmora.AppShell.Services;
+using Velmora.AppShell.Texts;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Storage;
 using Velmora.Social.Sharing;
@@ -32,6 +34,19 @@ public sealed class SharingTests : IDisposable
         Assert.Equal(["invite_share.png", "waterprint_logo.png"], Pictures);
         Assert.Contains("velmora://", window.Clipboard, StringComparison.Ordinal);
         Assert.Empty(game.Game.Host.Errors);
+    }
+
+    [Fact]
+    public void WhoCantOpenAFolderIsToldWhereItIs()
+    {
+        LocaleConfigManager.Instance.InitLocaleConfig();
+        game.Game.Host.Window.OpensAddresses = false;
+        PopWindowBuilder.Pop(PopName.GameInvitePanel);
+        game.Game.Run(.5);
+        game.Click(PopName.GameInvitePanel, "Btninvite");
+        game.Game.Run(.5);
+        string folder = Path.GetDirectoryName(ShareBtnController.setShareImgFilePath("1"))!;
+        Assert.Contains(folder, UIManager.Instance.GetUIWindow<UIWindow>(nameof(PopName.CommonDialogPanel))!.Node.Get<Label>("BaseBoard/Message").Text, StringComparison.Ordinal);
     }
 
     [Fact]

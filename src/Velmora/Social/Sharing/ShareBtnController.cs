@@ -1,9 +1,11 @@
 using System.Globalization;
 using Ostrel.Hosting;
 using Ostrel.Scenes;
+using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.Leaving;
 using Velmora.AppShell.Texts;
 using Velmora.AppShell.Toasts;
+using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Utilities;
 
 namespace Velmora.Social.Sharing;
@@ -74,8 +76,23 @@ public sealed class ShareBtnController
 
         var window = RunningGame.Current.Host.Window;
         window.Clipboard = $"{LocaleConfigManager.Instance.GetLocalizedString("&key.SystemShare_Social_Content:")}\n {CommonUtil.CombineUrl(linkName)}";
-        ToastManager.Instance.ShowMessage("&key.UI_SHARE_Ready", BelowWindows);
         GamePauseManager.Instance.GameLeadPause(returned);
-        window.OpenAddress(ShareFolder.Location);
+        if (window.OpenAddress(ShareFolder.Location))
+        {
+            ToastManager.Instance.ShowMessage("&key.UI_SHARE_Ready", BelowWindows);
+        }
+        else
+        {
+            GamePauseManager.Instance.ForgetPause();
+            TellPlace().Then(_ => returned?.Invoke());
+        }
     }
+
+    /// <summary>For who has nothing that shows folders.</summary>
+    private static Showing TellPlace() => PopWindowBuilder.Pop(PopName.CommonDialogPanel, new CommonPanelData
+    {
+        title = "&key.UI_SHARE_Place_Title",
+        message = LocaleConfigManager.Instance.GetLocalizedStringWithFormat("&key.UI_SHARE_Place", ShareFolder.Location),
+        displayCloseBtn = false,
+    });
 }
