@@ -97,7 +97,7 @@ public sealed class InputField : Graphic, IEveryFrame, IPressHandler, IDragHandl
         }
 
         FocusedSlot.Value = this;
-        _blinkStart = Clock.UnscaledNow;
+        ShowCaret();
     }
 
     public void Leave()

@@ -101,6 +101,21 @@ public sealed class SupportTests : IDisposable
         Assert.Single(online.Server.Requests.OfType<CSendUserComplainMessage>());
     }
 
+    /// <summary>However far the last message had pushed its beginning out of the field.</summary>
+    [Fact]
+    public void WhoHasSentAMessageSeesWhereTheNextOneBegins()
+    {
+        Open();
+        var text = Field.TextLabel!.Transform;
+        float top = text.Position.Y;
+        online.Game.Host.Window.Type(new string('x', 400));
+        online.Game.Run(.1);
+        Assert.NotEqual(top, text.Position.Y, .1f);
+        Send();
+        online.Game.Run(1);
+        Assert.Equal(top, text.Position.Y, .1f);
+    }
+
     [Fact]
     public void TimesAreThePlayersOwn()
     {
