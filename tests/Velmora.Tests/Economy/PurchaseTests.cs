@@ -1,4 +1,5 @@
 using Ostrel.Preferences;
+using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.Services;
@@ -184,6 +185,36 @@ public sealed class PurchaseTests : IDisposable
         };
         shop.ComeHome();
         Assert.Equal((windows, false), (WindowGame.Shown, WaitingManager.Instance.isShowing));
+    }
+
+    /// <summary>From the window that offers lives he has gone to the shop, and is back there after the purchase.</summary>
+    [Fact]
+    public void NothingLooksOutFromBehindTheShop()
+    {
+        var game = shop.Online.Game;
+        SceneLoader.Load(TessalyCommonConst.LobbySceneName);
+        game.Run(1);
+        MUserInfoManager.Instance.SetGoodsCount(GoodsId.Life, 0);
+        MUserInfoManager.Instance.SetGoodsCount(GoodsId.Coin, 0);
+        PopWindowBuilder.Pop(PopName.GameLifeSimplePanel);
+        game.Run(.5);
+        var offer = Find(PopName.GameLifeSimplePanel);
+        offer.Get<Button>("FillLifeButton").Click();
+        game.Run(.5);
+        shop.Buy("velmora.coins1");
+        Find(PopName.GameBuySuccessPanel).Get<Button>("Panel/btn_confirm/GreenImage").Click();
+        game.RunUntil(() =>
+        {
+            Assert.Equal(0, offer.Get<UiGroup>().Opacity);
+            return WindowGame.Shown.EndsWith(nameof(PopName.GameShopPanel), StringComparison.Ordinal);
+        });
+        game.Run(1);
+        Assert.Equal(0, offer.Get<UiGroup>().Opacity);
+        Find(PopName.GameShopPanel).GetAll<Button>().Find(static button => button.Node.Name == "CloseButton")!.Click();
+        game.Run(1);
+        Assert.Equal(1, offer.Get<UiGroup>().Opacity);
+
+        static Scenode Find(PopName popup) => UIManager.Instance.GetUIWindow<UIWindow>($"{popup}")!.Node;
     }
 
     /// <summary>One value that can't be read costs neither the others nor the shop.</summary>

@@ -1,7 +1,7 @@
-using Ostrel.Animation;
 using Ostrel.Hosting;
 using Ostrel.Scenes;
 using Ostrel.UI;
+using Velmora.ClientCore.Timing;
 
 namespace Velmora.AppShell.Windows;
 
@@ -16,11 +16,16 @@ public abstract class PopWindow : UIWindow
     /// <summary>Where the templates of rows and cells lie.</summary>
     public const string Prefab_Item_Prefix = "ResCommon/Export/UI/Item/";
 
+    private const float TimeToFollow = .03f;
+
     private bool isDismissed;
     private Showing? aside;
 
     /// <summary>The button of that name in the template. It closes the popup unless the class gives it something else to do.</summary>
     protected Button? CloseButton { get; set; }
+
+    /// <summary>Whether nothing is left of what it has stepped aside for.</summary>
+    private bool IsFree => aside is { IsOver: true } && UIManager.Instance.IsTop(this);
 
     /// <summary>The back key does what the close button does. Where there is none, it closes the popup.</summary>
     public override bool OnBack()
@@ -111,19 +116,23 @@ public abstract class PopWindow : UIWindow
         base.OnDestroy();
     }
 
-    /// <summary>The other one may be followed by more, and may leave something on top.</summary>
+    /// <summary>The other one may go together with this window, or the next one follows at once: then this isn't seen in between.</summary>
     private void ComeBack()
     {
-        if (aside is { IsOver: true } && UIManager.Instance.IsTop(this))
+        if (IsFree)
         {
-            aside = null;
-
-            // A window that goes together with the other one isn't seen again.
-            Fade(1).After(.03f);
+            TimeSheduler.Schedule(this, TimeToFollow, () =>
+            {
+                if (IsFree)
+                {
+                    aside = null;
+                    Fade(1);
+                }
+            });
         }
     }
 
-    private Tween Fade(float opacity) => Node.GetOrAdd<UiGroup>().FadeTo(opacity, .15f);
+    private void Fade(float opacity) => Node.GetOrAdd<UiGroup>().FadeTo(opacity, .15f);
 
     private void Dismiss()
     {
