@@ -3,6 +3,7 @@ using Velmora.Board.Contents;
 using Velmora.Board.Designs;
 using Velmora.Board.Play;
 using Velmora.Board.Traits;
+using Velmora.Economy.Wallet;
 using Velmora.Level.Session;
 using Velmora.Pieces.Blockers;
 
@@ -14,10 +15,10 @@ public sealed class CollectionGoal : CountingGoal
     /// <summary>A broken pile of glasses brings so many at most.</summary>
     private const int BubblesAPile = 9;
 
-    private int whenFinish;
-
     /// <summary>The name of the template of the pieces that count.</summary>
-    public string target = "";
+    private string target = "";
+
+    private int whenFinish;
 
     /// <summary>Count what lies on the board, not a fixed number.</summary>
     public bool toDestroyAllTargets;
@@ -28,6 +29,7 @@ public sealed class CollectionGoal : CountingGoal
     public override void SetInfo(LevelGoalInfo info, SessionInfo session)
     {
         base.SetInfo(info, session);
+        target = StoreManager.Instance.GetMatchElementById(info.goalId)?.prefabName ?? "";
         Project.onSlotContentPrepareToDestroy.Add(OnSlotContentPrepareToDestroy);
         Project.onSlotContentIncreate.Add(Control);
     }
