@@ -18,7 +18,7 @@ public sealed class DesignMaker(IEnumerable<TableMatchElement> elements)
     {
         if (sketch.Pieces.Select(static piece => piece.Sign).FirstOrDefault(static sign => !IsKnown(sign)) is not '\0' and var unknown)
         {
-            throw sketch.Mistake($"there is no sign '{unknown}'");
+            throw sketch.Mistake($"there is no sign '{unknown}' in Sign.cs");
         }
 
         if (sketch.Drops.Values.SelectMany(static pieces => pieces).FirstOrDefault(static piece => Sign.Large.Contains(piece.Sign)).Sign is not '\0' and var large)
@@ -115,7 +115,7 @@ public sealed class DesignMaker(IEnumerable<TableMatchElement> elements)
 
         foreach (var (what, count) in sketch.Goals.Except(colours))
         {
-            if (!_elements.ContainsKey(what))
+            if (_elements.GetValueOrDefault(what)?.goalEditor is not { Length: > 0 })
             {
                 throw sketch.Mistake($"there is no goal '{what}'");
             }

@@ -12,6 +12,12 @@ if (args.Length != 2)
 
 try
 {
+    string head = File.ReadAllText(args[0]).Split("\n== ")[0];
+    if (Sign.All.Values.Select(static sign => sign.Piece).FirstOrDefault(piece => !head.Contains(piece, StringComparison.Ordinal)) is { } untold)
+    {
+        throw new FormatException($"{args[0]}(1): error: CELLS doesn't say what the sign of {untold} is.");
+    }
+
     var sketches = Sketch.ReadAll(args[0]);
     new Workshop(args[1]).Make(sketches);
     Console.WriteLine($"{sketches.Count} levels");

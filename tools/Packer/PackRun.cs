@@ -95,7 +95,9 @@ internal sealed class PackRun(ContentTree tree, string output)
         var assets = new PackedAssets(Locate);
         var templates = new TemplateCheck(assets, Game);
         var materials = new MaterialCheck(assets);
-        var tables = new TableCheck();
+        var references = new ReferenceCheck(tree, assets);
+        var tables = new TableCheck(references);
+        var levels = new LevelCheck(references);
         var texts = new TextCheck(tree);
         var mistakes = new HashSet<string>();
         foreach (var folder in tree.Folders)
@@ -114,7 +116,7 @@ internal sealed class PackRun(ContentTree tree, string output)
                 else if (file.Extension == ".json")
                 {
                     mistakes.UnionWith(tables.Check(folder, file));
-                    mistakes.UnionWith(LevelCheck.Check(folder, file));
+                    mistakes.UnionWith(levels.Check(folder, file));
                     mistakes.UnionWith(SettingsCheck.Check(folder, file));
                 }
             }

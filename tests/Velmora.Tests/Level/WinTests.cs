@@ -17,18 +17,18 @@ public class WinTests
     /// <summary>From the last goal on: never, then in each part of the show.</summary>
     public static TheoryData<double> Touches => [999, 3.6, 4, 5, 5.6, 6, 6.6, 8];
 
-    /// <summary>The player's level before, whether it is won in the chest challenge and with the medal pass, and what that brings: levels, cash, medals.</summary>
+    /// <summary>The player's level before, counted from the last one, whether it is won in the chest challenge and with the medal pass, and what that brings: levels, cash, medals.</summary>
     [Theory]
-    [InlineData(5, false, false, 1, 2, 0)]
-    [InlineData(5, false, true, 1, 2, 1)]
-    [InlineData(5, true, false, 0, 0, 0)]
-    [InlineData(200, false, false, 1, 2, 0)]
-    [InlineData(201, false, false, 0, 2, 0)]
-    public void A_win_brings(int level, bool isChest, bool hasPass, int levels, int cash, int medals)
+    [InlineData(-195, false, false, 1, 2, 0)]
+    [InlineData(-195, false, true, 1, 2, 1)]
+    [InlineData(-195, true, false, 0, 0, 0)]
+    [InlineData(0, false, false, 1, 2, 0)]
+    [InlineData(1, false, false, 0, 2, 0)]
+    public void A_win_brings(int fromLast, bool isChest, bool hasPass, int levels, int cash, int medals)
     {
         using var game = new BoardGame();
         var wallet = MUserInfoManager.Instance;
-        wallet.userInfo.Level = level;
+        wallet.userInfo.Level = StoreManager.Instance.getLastGameConfig()!.levelMax + fromLast;
         wallet.AddEnergy(3, TessalyPos.CompleteLevelGotEnergy);
         GameTreasureMgr.Instance.startTreasureTask();
         GameTreasureMgr.Instance.IsTreasureMode = isChest;

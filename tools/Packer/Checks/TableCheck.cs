@@ -9,7 +9,7 @@ using Velmora.Economy.Shop;
 namespace Packer.Checks;
 
 /// <summary>Checks the config tables against the classes of their rows. A row stands on one line.</summary>
-internal sealed class TableCheck
+internal sealed class TableCheck(ReferenceCheck references)
 {
     public const string Folder = "ResCommon/Export/configs";
 
@@ -42,7 +42,7 @@ internal sealed class TableCheck
         : type.IsPrimitive ? "a whole number"
         : "a list";
 
-    private static IEnumerable<string> CheckRows(ContentFile file, Type type)
+    private IEnumerable<string> CheckRows(ContentFile file, Type type)
     {
         var columns = type.GetFields(BindingFlags.Instance | BindingFlags.Public).ToDictionary(field => field.Name, field => field.FieldType);
         string[] lines = Encoding.UTF8.GetString(file.Bytes).ReplaceLineEndings("\n").TrimEnd().Split('\n');
@@ -55,35 +55,43 @@ internal sealed class TableCheck
                 continue;
             }
 
-            if (!line.StartsWith('{') || !line.EndsWith('}'))
+            string[] faults = line.StartsWith('{') && line.EndsWith('}') ? [.. CheckRow(line, type, columns, ids)] : ["Here a whole row should stand: { … }."];
+            foreach (string fault in faults.Length > 0 ? faults : references.Check(type, line))
             {
-                yield return Tell(file, i + 1, "Here a whole row should stand: { … }.");
-                continue;
+                yield return Tell(file, i + 1, fault);
             }
+        }
 
-            using var row = JsonDocument.Parse(line);
-            foreach (var value in row.RootElement.EnumerateObject())
+        foreach (string fault in ReferenceCheck.CheckIds(type, ids))
+        {
+            yield return Tell(file, lines.Length, fault);
+        }
+    }
+
+    private static IEnumerable<string> CheckRow(string line, Type type, Dictionary<string, Type> columns, HashSet<int> ids)
+    {
+        using var row = JsonDocument.Parse(line);
+        foreach (var value in row.RootElement.EnumerateObject())
+        {
+            if (!columns.TryGetValue(value.Name, out var column))
             {
-                if (!columns.TryGetValue(value.Name, out var column))
-                {
-                    yield return Tell(file, i + 1, $"{type.Name} has no column '{value.Name}'.");
-                }
-                else if (!Fits(value.Value, column))
-                {
-                    yield return Tell(file, i + 1, $"'{value.Name}' should be {Describe(column)}.");
-                }
-                else if (column == typeof(string) && value.Name is "price" or "discount" or "Discount" && !ShopPackageInfo.TryReadNumber(value.Value.GetString()!, out _))
-                {
-                    yield return Tell(file, i + 1, $"'{value.Name}' should be a number such as 1.99.");
-                }
-                else if (value.Name.StartsWith("Task_Rewards_", StringComparison.Ordinal) && !IsReward(value.Value.GetString()!))
-                {
-                    yield return Tell(file, i + 1, $"'{value.Name}' should be a number of the goods, a comma and how many of them.");
-                }
-                else if (value.Name == "id" && !ids.Add(value.Value.GetInt32()))
-                {
-                    yield return Tell(file, i + 1, $"Another row has the id {value.Value}, too.");
-                }
+                yield return $"{type.Name} has no column '{value.Name}'.";
+            }
+            else if (!Fits(value.Value, column))
+            {
+                yield return $"'{value.Name}' should be {Describe(column)}.";
+            }
+            else if (column == typeof(string) && value.Name is "price" or "discount" or "Discount" && !ShopPackageInfo.TryReadNumber(value.Value.GetString()!, out _))
+            {
+                yield return $"'{value.Name}' should be a number such as 1.99.";
+            }
+            else if (value.Name.StartsWith("Task_Rewards_", StringComparison.Ordinal) && !IsReward(value.Value.GetString()!))
+            {
+                yield return $"'{value.Name}' should be a number of the goods, a comma and how many of them.";
+            }
+            else if (value.Name == "id" && !ids.Add(value.Value.GetInt32()))
+            {
+                yield return $"Another row has the id {value.Value}, too.";
             }
         }
     }

@@ -12,13 +12,16 @@ public sealed class RoomFiles(string folder)
 
     private readonly string room = $"{Models}SceneModel/{folder}/";
 
-    public RoomPlan? LoadPlan() => ResourcesManager.Instance.LoadResource<RoomPlan>(room + folder[(folder.IndexOf('_') + 1)..]);
+    public string PlanPath => room + folder[(folder.IndexOf('_') + 1)..];
+
+    public RoomPlan? LoadPlan() => ResourcesManager.Instance.LoadResource<RoomPlan>(PlanPath);
 
     public static Surfaces? LoadSurfaces() => ResourcesManager.Instance.LoadResource<Surfaces>(Materials);
 
-    /// <summary>The furniture of a style, such as "sofa_02"; it lies in a folder of the spot's name.</summary>
-    public Model? LoadFurniture(string name) =>
-        ResourcesManager.Instance.LoadResource<Model>($"{Models}SpriteModel/{folder}/{name[..name.LastIndexOf('_')]}/{name}");
+    /// <summary>Where the furniture of a style lies, such as "sofa_02": in a folder of the spot's name.</summary>
+    public string GetPath(string name) => $"{Models}SpriteModel/{folder}/{name[..Math.Max(0, name.LastIndexOf('_'))]}/{name}";
+
+    public Model? LoadFurniture(string name) => ResourcesManager.Instance.LoadResource<Model>(GetPath(name));
 
     /// <summary>What stands at a spot before the first purchase, such as "sofa-0"; some spots are empty.</summary>
     public Model? TryLoadOriginal(string name) => ResourcesManager.Instance.LoadResource<ModelSet>(room + "originals")?.TryGet(name);

@@ -27,7 +27,7 @@ public class SketchTests
     [Theory]
     [InlineData("goals red 9\ndrops 1: I .x2", "")]
     [InlineData("goals red 9\ndrops 1: . N", "'N' covers four cells and can't fall into one column")]
-    [InlineData("goals red 9\ndrops 1: . z", "there is no sign 'z'")]
+    [InlineData("goals red 9\ndrops 1: . z", "there is no sign 'z' in Sign.cs")]
     [InlineData("goals IngredientChip all\ndrops 1: I", "")]
     [InlineData("goals Egg all", "the goal is every 'Egg', and there is none")]
     [InlineData("goals red", "the goal 'red' should be a name and a number, or 'all'")]
