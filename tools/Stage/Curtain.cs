@@ -25,6 +25,7 @@ internal static class Curtain
 {
     private static readonly PerGame<Demonstration?> Board = new();
     private static readonly PerGame<RoomPage?> Page = new();
+    private static readonly PerGame<FurniturePage?> Alone = new();
     private static readonly PerGame<bool> AtHome = new();
 
     public static IEnumerable<Type> Samples => typeof(Sample).Assembly.GetTypes()
@@ -38,11 +39,15 @@ internal static class Curtain
     [Living]
     public static RoomPage? Room => Page.Value.Alive();
 
+    /// <summary>The piece of furniture that is shown alone, if one was asked for.</summary>
+    [Living]
+    public static FurniturePage? Furniture => Alone.Value.Alive();
+
     /// <summary>Whether the home screen is shown.</summary>
     public static bool IsAtHome => AtHome.Value;
 
     /// <summary>Whether what was asked for is seen.</summary>
-    public static bool IsReady => Demonstration is not { HasBegun: false } && Room is not { IsReady: false } && (!IsAtHome || HomeStates.IsReady);
+    public static bool IsReady => Demonstration is not { HasBegun: false } && Room is not { IsReady: false } && Furniture is not { IsReady: false } && (!IsAtHome || HomeStates.IsReady);
 
     /// <summary>Opens it again each time the content has been packed anew.</summary>
     public static void OpenAndWatch(Options options)
@@ -141,6 +146,12 @@ internal static class Curtain
         {
             Page.Value = AddSheet(canvas, "Room").Add<RoomPage>();
             Page.Value.Show(name["room:".Length..]);
+        }
+        else if (name.StartsWith("furniture:", StringComparison.OrdinalIgnoreCase))
+        {
+            camera.Background = Colour.Clear;
+            Alone.Value = AddSheet(canvas, "Furniture").Add<FurniturePage>();
+            Alone.Value.Show(name["furniture:".Length..]);
         }
         else if (name.StartsWith("talk:", StringComparison.OrdinalIgnoreCase))
         {

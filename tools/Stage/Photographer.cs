@@ -71,7 +71,7 @@ internal static class Photographer
     {
         host.Clock.Advance(TimeSpan.FromSeconds(WindowlessGame.FrameLength));
         game.Frame(WindowlessGame.FrameLength);
-        if (Curtain.Room != null || Curtain.IsAtHome)
+        if (Curtain.Room != null || Curtain.Furniture != null || Curtain.IsAtHome)
         {
             // Its picture grows from frame to frame.
             using var target = new RenderTarget(host.Window.Width, host.Window.Height);

@@ -16,6 +16,8 @@ public readonly record struct Extent(Vector3 Low, Vector3 High)
 
     public Extent Include(Extent other) => new(Vector3.Min(Low, other.Low), Vector3.Max(High, other.High));
 
+    public bool Touches(Extent other) => Vector3.LessThanOrEqualAll(Low, other.High) && Vector3.LessThanOrEqualAll(other.Low, High);
+
     /// <summary>The rectangle around its corners in a flat picture.</summary>
     public Area Project(Func<Vector3, Vector2> getPoint)
     {

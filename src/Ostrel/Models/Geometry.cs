@@ -93,4 +93,24 @@ public sealed class Geometry
             triangles[i + 2 - turn] = firstCorner + other._triangles[i + 2];
         }
     }
+
+    /// <summary>Cuts off what lies outside a box. Triangles that only jut out of it are pressed against its sides.</summary>
+    public void Keep(Extent box)
+    {
+        int kept = 0;
+        foreach (int[] triangle in _triangles.Chunk(3).ToArray())
+        {
+            if (triangle.Aggregate(Extent.Nothing, (extent, corner) => extent.Include(_corners[corner].Position)).Touches(box))
+            {
+                triangle.CopyTo(CollectionsMarshal.AsSpan(_triangles)[kept..]);
+                kept += triangle.Length;
+            }
+        }
+
+        CollectionsMarshal.SetCount(_triangles, kept);
+        foreach (ref var corner in Corners)
+        {
+            corner.Position = Vector3.Clamp(corner.Position, box.Low, box.High);
+        }
+    }
 }

@@ -27,6 +27,8 @@ public sealed class RoomPage : StageletBehaviour, IUiElement, IEveryFrame
     /// <summary>What stood there before, the three styles, and the mix that shows the room at its best.</summary>
     private static readonly string[] Looks = ["old", "1", "2", "3", "mix"];
 
+    private const int MostStyles = 4;
+
     private const string Pictures = "ResCommon/Export/TextureRes/Item/";
 
     private const string Page = """
@@ -139,7 +141,7 @@ public sealed class RoomPage : StageletBehaviour, IUiElement, IEveryFrame
         _styles.Get<Label>("Title").Text = char.ToUpperInvariant(spot[0]) + spot[1..];
         var cards = _styles.Find("Cards");
         cards.DestroyChildren();
-        Model[] models = [.. Enumerable.Range(1, 3).Select(style => _files.TryLoad(spot, style)!)];
+        Model[] models = [.. Enumerable.Range(1, MostStyles).Select(style => _files.TryLoad(spot, style)).OfType<Model>()];
         _view.Room!.Expect(spot, models);
         for (int style = 1; style <= models.Length; style++)
         {

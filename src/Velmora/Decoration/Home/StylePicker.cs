@@ -58,6 +58,9 @@ public sealed class StylePicker : StageletBehaviour, IUiElement
             cards.Add(style.id, card);
         }
 
+        // Three have room; more of them become smaller.
+        float gap = row.Get<Row>().Spacing.X;
+        row.Transform.LocalScale = new Vector3(MathF.Min(1, row.Rect.Size.X / cards.Values.Sum(card => card.Rect.Size.X + gap)));
         PageSupply.ShowComplete(Node);
         board.Rect.AnchoredPosition = GetWayOut();
         board.Rect.SlideTo(Vector2.Zero, .25f, Eases.CubicOut);

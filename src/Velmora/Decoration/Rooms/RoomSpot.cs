@@ -14,7 +14,7 @@ public sealed class RoomSpot
         var reader = new PartReader(element, file);
         Name = reader.Text("name");
         Place = reader.Places()[0];
-        reader.Text("sample"); // What its picture shows of things as large as the room.
+        Sample = reader.Triples("sample") is [var low, var high] ? new Extent(low, high) : null;
         reader.Close();
     }
 
@@ -22,4 +22,7 @@ public sealed class RoomSpot
 
     /// <summary>From a model's space into the room.</summary>
     public Matrix4x4 Place { get; }
+
+    /// <summary>What its picture shows of things as large as the room.</summary>
+    public Extent? Sample { get; }
 }
