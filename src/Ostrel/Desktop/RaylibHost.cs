@@ -168,7 +168,7 @@ public sealed class RaylibHost : IHost, IDisposable
     {
         RaylibWindow.Hide();
         _window.EndFrame(); // Or each of these frames would see the last key again.
-        game.SetAway(true);
+        game.Leave();
         for (double end = Raylib.GetTime() + LongestFarewell; Raylib.GetTime() < end && game.TryWorkOn();)
         {
             Thread.Sleep(PauseInFarewell);

@@ -79,14 +79,19 @@ public sealed class RunningGame : IDisposable
     /// <summary>Called by the host's loop when the player leaves and comes back.</summary>
     public void SetAway(bool isAway)
     {
-        if (isAway && !IsAway && IsCovered)
-        {
-            // Those who save have heard of it when the other screen came, and there the player may have earned something.
-            Scenes.TellAway(true);
-        }
-
         IsAway = isAway;
         TellAway();
+    }
+
+    /// <summary>Called when the player closes the window.</summary>
+    public void Leave()
+    {
+        SetAway(true);
+        if (IsCovered)
+        {
+            // Those who save have heard of it when the other screen came, and there the player may have earned something since.
+            Scenes.TellAway(true);
+        }
     }
 
     /// <summary>

@@ -66,7 +66,7 @@ public sealed class WindowlessGame : IDisposable
     /// <summary>What the host does when the player minimises or closes the window: the game brings to an end what is on its way.</summary>
     public void Leave()
     {
-        Game.SetAway(true);
+        Game.Leave();
         for (int frames = 0; frames < 60 && Game.TryWorkOn(); frames++)
         {
         }
