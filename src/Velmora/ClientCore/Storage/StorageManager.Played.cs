@@ -49,7 +49,7 @@ public sealed partial class StorageManager
     /// <summary>Whether the player has done something here that is not in the server's copy, and that he hasn't given up for it.</summary>
     public bool HasMoreThan(Profile serverProfile) =>
         hasPlayed || TryReadCommon(serverProfile) is not { PlayedAt: > 0 } other || GetStorage<StorageCommon>().Played.Any(part =>
-            part.Value > Math.Max(other.Played.GetValueOrDefault(part.Key), other.GivenUp.GetValueOrDefault(part.Key)));
+            part.Value > GetCount(other, part.Key));
 
     internal void NoteChange(bool isUrgent, bool isNote)
     {
@@ -102,7 +102,7 @@ public sealed partial class StorageManager
             hasPlayed = false;
             string machine = PreferenceStore.IsFailing ? lostMachine ??= CreateMachine() : GetMachine();
             machine += hasMetCopy ? "" : NotMet;
-            Set(common.Played, machine, common.Played.GetValueOrDefault(machine) + 1);
+            Set(common.Played, machine, GetCount(common, machine) + 1);
             common.PlayedAt = common.UpdatedAt;
         }
         else if (common.PlayedAt == 0)
@@ -127,12 +127,13 @@ public sealed partial class StorageManager
     private void MeetCopy()
     {
         hasMetCopy = true;
-        var played = GetStorage<StorageCommon>().Played;
+        var common = GetStorage<StorageCommon>();
+        var played = common.Played;
         ulong version = LocalVersion;
         foreach (var (name, count) in played.Where(static part => part.Key.EndsWith(NotMet)).ToArray())
         {
             string machine = name.TrimEnd(NotMet);
-            Set(played, machine, played.GetValueOrDefault(machine) + count);
+            Set(played, machine, GetCount(common, machine) + count);
             played.Remove(name);
         }
 
@@ -151,6 +152,10 @@ public sealed partial class StorageManager
         // By this it is more than a game in which nobody has ever played.
         common.Played.Add(GetMachine(), 0);
     }
+
+    /// <summary>How far a machine has counted. What was given up counts, too, so that nothing new passes for that.</summary>
+    private static int GetCount(StorageCommon common, string machine) =>
+        Math.Max(common.Played.GetValueOrDefault(machine), common.GivenUp.GetValueOrDefault(machine));
 
     private static void Raise(StorageDictionary<string, int> played, IEnumerable<KeyValuePair<string, int>> other)
     {
