@@ -7,6 +7,7 @@ using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Config;
+using Velmora.Decoration.ChapterList;
 using Velmora.Decoration.Chapters;
 using Velmora.Decoration.Home;
 using Velmora.Decoration.Rooms;
@@ -132,6 +133,13 @@ public sealed class HomeScreenTests : IDisposable
         game.Game.RunUntil(static () => GameBase.InGame && !GameBase.Instance.IsLeaving);
         Enter(LivingRoom);
         Assert.Equal("bar", Read());
+
+        game.Click(Home.Find("TitleBar/BtnExit"));
+        game.Game.RunUntil(static () => UIManager.Instance.GetOpenedWindow<UIChapterSelectController>() != null);
+        game.SkipTalk();
+        game.Click(UIManager.Instance.GetOpenedWindow<UIChapterSelectController>()!.Node.Find("Btn_home"));
+        game.Game.Run(1);
+        Assert.Equal("sentence", Read());
 
         string Read()
         {
