@@ -94,8 +94,19 @@ internal sealed class ReferenceCheck(ContentTree tree, PackedAssets assets)
         where !GetTable<TableRoomItemStyleResource>().Exists(row => row.id.ToString(CultureInfo.InvariantCulture) == style)
         select $"There is no style {style} in roomitemstyleresource.json.";
 
-    private IEnumerable<string> Check(TableRoomTask spot) =>
-        spot.Task_Room == NoRoom || GetTable<TableRoomItem>().Exists(item => item.id == spot.id) ? [] : [$"There is no price for the spot {spot.id} in roomitem.json."];
+    private IEnumerable<string> Check(TableRoomTask spot)
+    {
+        if (spot.Task_Room != NoRoom && !GetTable<TableRoomItem>().Exists(item => item.id == spot.id))
+        {
+            yield return $"There is no price for the spot {spot.id} in roomitem.json.";
+        }
+
+        string id = spot.id.ToString(CultureInfo.InvariantCulture);
+        if (!GetTable<TableMainTask>().Exists(chapter => chapter.Room_Task_ID == spot.id) && !GetTable<TableRoomTask>().Exists(other => other.Task_Next_ID.Split(',').Contains(id)))
+        {
+            yield return $"No other spot opens {id} by its Task_Next_ID, so the room could never be finished.";
+        }
+    }
 
     private IEnumerable<string> Check(TableRoomItemStyleResource style)
     {

@@ -102,6 +102,7 @@ public sealed class PackerTests : IDisposable
     [InlineData("ResCommon/Export/configs/effectandsound.json", "[\n{\"id\": 1}\n]", 3, "There is no row 21 for EffectRows.BoxBroken")]
     [InlineData("ResCommon/Export/configs/roomitem.json", "[\n{\"id\": 1, \"Room_Item_Style_ID\": \"101\"}\n]", 2, "There is no style 101")]
     [InlineData("ResCommon/Export/configs/roomitemstyleresource.json", "[\n{\"id\": 101}\n]", 2, "No spot in roomitem.json offers the style 101")]
+    [InlineData("ResCommon/Export/configs/roomtask.json", "[\n{\"id\": 7, \"Task_Room\": 9999}\n]", 2, "No other spot opens 7")]
     [InlineData("Match3Submodule/Export/levels/Release/LevelItem_1.json", "{\"ID\": 1, \"goals\": [{\"prefabName\": \"PotGoal\", \"goalId\": 70, \"parameters\": []}]}", 1, "LevelPrefabs/Goal/PotGoal'")]
     [InlineData("UI/A.xml", "<node>\n<Label key='UI_Goaal'/>\n</node>", 2, "There is no text 'UI_Goaal'")]
     [InlineData("Packaged/Settings/ConfigurationController.json", "{\n\"hideGuide\": \"yes\"}", 2, "'hideGuide' should be true or false")]
