@@ -66,7 +66,7 @@ internal static class Curtain
             LocaleConfigManager.Instance.forceInit();
             PurchaseProcess.Renew();
             LengthenTexts(options);
-            Show(options.Name);
+            Show(options.Name, options.IsRecorded);
         });
     }
 
@@ -86,7 +86,7 @@ internal static class Curtain
             RunningGame.Current.AddModule(new Plan());
         }
 
-        Show(options.Name);
+        Show(options.Name, options.IsRecorded);
     }
 
     private static void LengthenTexts(Options options)
@@ -101,7 +101,7 @@ internal static class Curtain
     private static string Lengthen(string text) =>
         $"{text} {new string([.. text.Where(static letter => char.IsLetter(letter) || letter == ' ').Take((text.Length + 2) / 3)])}";
 
-    private static void Show(string name)
+    private static void Show(string name, bool isRecorded)
     {
         // Lessons would stand before what is to be seen of a level.
         GuideManager.Instance.hideGuide = !name.StartsWith("lesson:", StringComparison.OrdinalIgnoreCase);
@@ -149,7 +149,7 @@ internal static class Curtain
         }
         else if (name.StartsWith("furniture:", StringComparison.OrdinalIgnoreCase))
         {
-            camera.Background = Colour.Clear;
+            camera.Background = isRecorded ? Colour.Clear : Colour.Parse("#AACCEE");
             Alone.Value = AddSheet(canvas, "Furniture").Add<FurniturePage>();
             Alone.Value.Show(name["furniture:".Length..]);
         }

@@ -5,6 +5,7 @@ using Velmora.Board.Play;
 using Velmora.Board.View;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
+using Velmora.Decoration.Chapters;
 using Velmora.Decoration.Home;
 using Velmora.Decoration.Story;
 using Velmora.Level.Guide;
@@ -71,7 +72,7 @@ public sealed class FirstSessionTests : IDisposable
         long player = (long)StorageManager.Instance.GetStorage<StorageCommon>().PlayerId;
         string[] reports = [.. server.ReadReports(player)];
         string[] beginning =
-            """
+            $"""
             session_event
             game_event: GAME_EVENT_START_GAME
             game_event: GAME_EVENT_START_LOADING, is_auto
@@ -94,10 +95,10 @@ public sealed class FirstSessionTests : IDisposable
             game_event: GAME_EVENT_DECOR_SPEECH_SKIP, data1 "9100001"
             game_event: GAME_EVENT_DECOR_TAP_CHAPTER
             game_event: GAME_EVENT_DECOR_ENTER_CHAPTER_1
-            decoration: feature "enter_room", room_id 1004, room_enter_time 1, room_task 10
+            decoration: feature "enter_room", room_id 1004, room_enter_time 1, room_task {Global.GetRoomTasks(1001).Count()}
             game_event: GAME_EVENT_DECOR_SPEECH_01
             game_event: GAME_EVENT_DECOR_SPEECH_SKIP, data1 "8000401"
-            decoration: feature "open_blueprint", room_id 1004, room_enter_time 1, room_task 10
+            decoration: feature "open_blueprint", room_id 1004, room_enter_time 1, room_task {Global.GetRoomTasks(1001).Count()}
             game_event: GAME_EVENT_DECOR_SHOW_BLUEPRINT
             game_event: GAME_EVENT_DECOR_SPEECH_02
             game_event: GAME_EVENT_DECOR_SPEECH_03

@@ -27,6 +27,7 @@ public sealed class RoomPage : StageletBehaviour, IUiElement, IEveryFrame
     /// <summary>What stood there before, the three styles, and the mix that shows the room at its best.</summary>
     private static readonly string[] Looks = ["old", "1", "2", "3", "mix"];
 
+    /// <summary>As many as have room beside one another.</summary>
     private const int MostStyles = 4;
 
     private const string Pictures = "ResCommon/Export/TextureRes/Item/";
@@ -50,9 +51,9 @@ public sealed class RoomPage : StageletBehaviour, IUiElement, IEveryFrame
         """;
 
     private const string Card = """
-        <Image name="Card" sprite="ResCommon/Export/UI/style-card" size="152 176">
+        <Image name="Card" sprite="ResCommon/Export/UI/style-card" size="132 153">
           <add.Button/>
-          <Image name="Picture" size="124 124" at="0 4" isTarget="false"/>
+          <Image name="Picture" size="108 108" at="0 4" isTarget="false"/>
         </Image>
         """;
 
