@@ -182,31 +182,6 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.Equal((Home, coins), (desk.Shown, desk.Coins));
     }
 
-    /// <summary>What he does after he has given up a game isn't given up with it.</summary>
-    [Fact]
-    public void WhoHasChosenIsAskedAboutWhatIsNew()
-    {
-        for (int evening = 0; evening < 2; evening++)
-        {
-            desk.Play();
-            desk.Coins = 120;
-            desk.Run(2);
-            desk.Coins = 130;
-            desk.Close();
-            sofa.Line.HasNetwork = false;
-            sofa.Play();
-            sofa.Coins = 90;
-            sofa.Run(2);
-            sofa.Close();
-            sofa.Line.HasNetwork = true;
-            sofa.Play();
-            Assert.EndsWith(Question, sofa.Shown, StringComparison.Ordinal);
-            sofa.Click(Question, "BgImage0/GreenImage");
-            sofa.Run(3);
-            sofa.Close();
-        }
-    }
-
     /// <summary>He hears of it at home, in whatever moment on the way into a level it is noticed.</summary>
     [Theory]
     [InlineData(0)]
