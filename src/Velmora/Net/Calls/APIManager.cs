@@ -126,11 +126,7 @@ public sealed class APIManager : Manager<APIManager>, IGameServer, IEveryFrame
         }
     }
 
-    public void LookForNetwork(Action callback)
-    {
-        network.Ask();
-        StartRoutine(CallWhenAsked(callback));
-    }
+    public void LookForNetwork(Action callback) => StartRoutine(AskForNetwork(callback));
 
     public void Clear()
     {
@@ -175,9 +171,16 @@ public sealed class APIManager : Manager<APIManager>, IGameServer, IEveryFrame
 
     protected override void OnDestroy() => line?.Dispose();
 
-    private IEnumerator<Wait> CallWhenAsked(Action callback)
+    private IEnumerator<Wait> AskForNetwork(Action callback)
     {
+        // A question that is on its way already may have been lost before the server was back.
         yield return Wait.Until(() => !network.IsAsking);
+        if (!HasNetwork)
+        {
+            network.Ask();
+            yield return Wait.Until(() => !network.IsAsking);
+        }
+
         callback();
     }
 
