@@ -11,6 +11,9 @@ public abstract class Benchmark
     /// <summary>Which of the runs that are drawn by chance are wanted, from the first to the one behind the last; null for the usual ones.</summary>
     public (int First, int End)? Seeds { get; set; }
 
+    /// <summary>What is not to happen in them.</summary>
+    public IReadOnlyList<string> LeftOut { get; set; } = [];
+
     /// <param name="isQuick">Whether a rough result within a few seconds is wanted.</param>
     public abstract IEnumerable<Figure> Run(bool isQuick);
 

@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using Velmora.Tests.Household;
 
 namespace Velmora.Benchmarks;
@@ -10,28 +9,25 @@ public sealed class FamilyEvenings : Benchmark
 
     public override IEnumerable<Figure> Run(bool isQuick)
     {
-        var wrong = new ConcurrentDictionary<int, string>();
-        int questions = 0, needless = 0;
+        int wrong = 0, questions = 0, needless = 0;
+        var acts = LeftOut.Select(static name => Enum.Parse<FamilyAct>(name, ignoreCase: true)).Aggregate(FamilyAct.All, static (all, act) => all & ~act);
         var (first, end) = Seeds ?? (0, isQuick ? 20 : 1000);
         Parallel.For(first, end, new ParallelOptions { MaxDegreeOfParallelism = Math.Max(Environment.ProcessorCount / 2, 1) }, seed =>
         {
-            using var evening = new FamilyEvening(seed);
+            using var evening = new FamilyEvening(seed, acts);
             evening.Play(Steps);
             evening.End();
             Interlocked.Add(ref questions, evening.Questions);
             Interlocked.Add(ref needless, evening.NeedlessQuestions);
             if (evening.Faults.Count + evening.NeedlessQuestions > 0)
             {
-                wrong[seed] = string.Join('\n', evening.Story);
+                Interlocked.Increment(ref wrong);
+                Console.Error.WriteLine($"Evening {seed}:\n{string.Join('\n', evening.Story)}\n");
             }
         });
-        foreach (var (seed, story) in wrong)
-        {
-            Console.Error.WriteLine($"Evening {seed}:\n{story}\n");
-        }
 
         yield return new Figure("family.evenings", end - first, "played");
-        yield return new Figure("family.evenings-wrong", wrong.Count, "wrong");
+        yield return new Figure("family.evenings-wrong", wrong, "wrong");
         yield return new Figure("family.questions", questions, "asked");
         yield return new Figure("family.questions-needless", needless, "asked");
     }

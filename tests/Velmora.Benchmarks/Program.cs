@@ -7,12 +7,14 @@ if (args is [Arriving.Visit])
     return HomeVisit.Run();
 }
 
-// "quick" ends within a minute; "100-200" picks runs that are drawn by chance; any other word picks the benchmarks whose names begin with it.
+// "quick" ends within a minute; "100-200" picks runs that are drawn by chance; "-slow" leaves that act out of them;
+// any other word picks the benchmarks whose names begin with it.
 bool isQuick = args.Contains("quick");
 (int First, int End)? seeds = args.Select(arg => arg.Split('-')).FirstOrDefault(arg => arg.Length == 2 && arg.All(part => int.TryParse(part, out _))) is [var first, var end]
     ? (int.Parse(first, CultureInfo.InvariantCulture), int.Parse(end, CultureInfo.InvariantCulture))
     : null;
-string[] wanted = [.. args.Where(arg => arg != "quick" && !char.IsAsciiDigit(arg[0]))];
+string[] leftOut = [.. args.Where(arg => arg[0] == '-').Select(arg => arg[1..])];
+string[] wanted = [.. args.Where(arg => arg != "quick" && arg[0] != '-' && !char.IsAsciiDigit(arg[0]))];
 var benchmarks = typeof(Benchmark).Assembly.GetTypes()
     .Where(type => type.IsSubclassOf(typeof(Benchmark)) && (wanted.Length == 0 || wanted.Any(word => type.Name.StartsWith(word, StringComparison.OrdinalIgnoreCase))))
     .OrderBy(type => type.Name, StringComparer.Ordinal)
@@ -22,7 +24,7 @@ bool hasScreen = !OperatingSystem.IsLinux() || Environment.GetEnvironmentVariabl
 int failed = 0;
 foreach (var benchmark in benchmarks)
 {
-    benchmark.Seeds = seeds;
+    (benchmark.Seeds, benchmark.LeftOut) = (seeds, leftOut);
     string name = benchmark.GetType().Name;
     if (benchmark.NeedsScreen && !hasScreen)
     {

@@ -1,18 +1,20 @@
-using Velmora.AppShell.SceneSwitch;
-
 namespace Velmora.Tests.Household;
 
 /// <summary>
-/// Two people with two machines and one server, and an evening that is drawn from a seed: they play here and there, buy, read letters, connect and disconnect,
-/// lose the line and the power, and choose between two games when they are asked. Beside the game stands written what each of them has, and what he has given up.
+/// Two people with two machines each and one server, and an evening that is drawn from a seed: they play here and there, buy, read letters, connect and
+/// disconnect, lose the line and the power, and choose between two games when they are asked. In between comes what is rarer, each <see cref="FamilyAct"/> by
+/// an own draw: who leaves one out finds the rest as it was. Beside the games a <see cref="Ledger"/> knows what must be in them.
 /// </summary>
-internal sealed class FamilyEvening : IDisposable
+internal sealed partial class FamilyEvening : IDisposable
 {
     /// <summary>Seconds; what was won no longer ago may be lost with the power.</summary>
     private const double LongestUnsaved = 1.5;
 
     /// <summary>Seconds that nobody needs to get home.</summary>
-    private const double LongestWay = 90;
+    private const double LongestWay = 150;
+
+    /// <summary>Seconds in which a counter at home has to be right.</summary>
+    private const double LongestFlight = 5;
 
     private const double Slice = .25;
 
@@ -24,30 +26,30 @@ internal sealed class FamilyEvening : IDisposable
 
     private readonly Random random;
     private readonly Seat[] seats;
+    private readonly Ledger ledger;
     private readonly FamilyServer server;
     private readonly List<string> story = [];
     private readonly List<string> faults = [];
-    private readonly Dictionary<Seat, (ulong Player, Possessions Things)> before = [];
-    private readonly Dictionary<ulong, Possessions> copies = [];
-    private readonly Dictionary<ulong, string> owners = [];
+    private readonly Dictionary<int, (Seat Seat, double Time)> wonAt = [];
 
-    /// <summary>What people have given up when they chose between two games, or lost with the power.</summary>
-    private readonly HashSet<string> givenUp = [];
+    /// <summary>Where somebody wants to disconnect.</summary>
+    private readonly HashSet<Seat> leaving = [];
 
-    private readonly Dictionary<string, (Seat Seat, double Time)> wonAt = [];
-    private readonly Dictionary<Seat, string[]> unsaved = [];
-    private readonly HashSet<(string Letter, Seat Seat)> readAt = [];
-
-    /// <summary>Where somebody has disconnected, and not connected again.</summary>
+    /// <summary>Where that has been done, and nobody has connected again.</summary>
     private readonly HashSet<Seat> guests = [];
+
+    /// <summary>Where somebody has done something as a guest.</summary>
+    private readonly HashSet<Seat> guestGames = [];
+
     private double time;
 
-    public FamilyEvening(int seed)
+    public FamilyEvening(int seed, FamilyAct acts = FamilyAct.All)
     {
-        random = new Random(seed);
+        (random, rare, this.acts) = (new Random(seed), new Random(~seed), acts);
         var first = new Seat("Anna", "desk", null);
         server = new FamilyServer(first.ServerFolder);
         seats = [first, new Seat("Anna", "sofa", first), new Seat("Ben", "desk", first), new Seat("Ben", "sofa", first)];
+        ledger = new Ledger(server, seats, Blame);
     }
 
     /// <summary>What has happened, line by line.</summary>
@@ -76,6 +78,7 @@ internal sealed class FamilyEvening : IDisposable
             }
 
             Check();
+            DoSomethingRare();
         }
     }
 
@@ -84,11 +87,12 @@ internal sealed class FamilyEvening : IDisposable
     {
         foreach (var seat in seats)
         {
-            (seat.Line.HasNetwork, seat.Line.LosesReplies, seat.Line.Trouble) = (true, false, null);
             if (seat.IsOpen)
             {
                 Close(seat, isKilled: false);
             }
+
+            (seat.Line.HasNetwork, seat.Line.LosesReplies, seat.Line.Trouble, seat.Line.Delay.Luck) = (true, false, null, null);
         }
 
         for (int round = 0; round < Rounds; round++)
@@ -103,12 +107,9 @@ internal sealed class FamilyEvening : IDisposable
             }
         }
 
-        foreach (var account in before.GroupBy(static seat => seat.Value.Player).Where(_ => faults.Count == 0))
+        if (faults.Count == 0)
         {
-            if (account.DistinctBy(static seat => string.Join(", ", seat.Value.Things.All.Order())).Count() > 1)
-            {
-                Blame($"{string.Join(" and ", account.Select(static seat => seat.Key.Name))} have different games");
-            }
+            ledger.Close();
         }
     }
 
@@ -164,6 +165,7 @@ internal sealed class FamilyEvening : IDisposable
                 break;
             case < 56:
                 Tell($"{seat.Name} buys");
+                NotePlay(seat);
                 seat.Buy();
                 Wait(.5);
                 seat.Pay();
@@ -171,11 +173,11 @@ internal sealed class FamilyEvening : IDisposable
                 break;
             case < 64:
                 Tell($"{seat.Name} reads a letter");
+                NotePlay(seat);
                 seat.LookForDeliveries();
                 Wait(.5);
                 seat.ReadLetter();
                 Settle(seat);
-                readAt.UnionWith(Possessions.Read(seat.Game).All.Except(before[seat].Things.All).Select(letter => (letter, seat)));
                 return;
             case < 73:
                 Close(seat, isKilled: false);
@@ -203,8 +205,10 @@ internal sealed class FamilyEvening : IDisposable
     private void Win(Seat seat)
     {
         int deed = Possessions.FirstDeed * (seat.Person == "Anna" ? 1 : 2) + wonAt.Count;
-        wonAt.Add($"won {deed}", (seat, time));
+        wonAt.Add(deed, (seat, time));
         Tell($"{seat.Name} wins {deed}");
+        ledger.Add(seat, Possessions.NamesOf(deed));
+        NotePlay(seat);
         seat.Win(deed);
     }
 
@@ -212,21 +216,20 @@ internal sealed class FamilyEvening : IDisposable
     private void PlayLevel(Seat seat)
     {
         Tell($"{seat.Name} begins a level");
-        seat.GoTo(GameBase.Scenes.Game);
+        seat.BeginLevel();
         for (double start = time; !seat.IsInLevel && time < start + LongestWay;)
         {
             Wait(Slice);
         }
 
-        Wait(random.Next(1, 60) * Slice);
         Win(seat);
-        Wait(Slice);
+        Wait(random.Next(1, 60) * Slice);
         if (seat.IsDisturbed || !seat.IsInLevel)
         {
             Blame($"{seat.Name} is disturbed in his level");
         }
 
-        seat.GoTo(GameBase.Scenes.Home);
+        seat.LeaveLevel();
         Wait(1);
     }
 
@@ -234,32 +237,38 @@ internal sealed class FamilyEvening : IDisposable
     {
         if (!seat.IsConnected)
         {
-            Tell($"{seat.Name} connects");
-            guests.Remove(seat);
-            seat.Connect();
+            Connect(seat);
             Wait(1);
         }
         else if (random.Next(3) == 0)
         {
-            Tell($"{seat.Name} disconnects");
-            seat.Disconnect();
+            Disconnect(seat);
             Wait(1);
-            if (!seat.IsConnected)
-            {
-                guests.Add(seat);
-            }
         }
+    }
+
+    private void Connect(Seat seat)
+    {
+        Tell($"{seat.Name} connects");
+        guests.Remove(seat);
+        leaving.Remove(seat);
+        seat.Connect();
+    }
+
+    private void Disconnect(Seat seat)
+    {
+        Tell($"{seat.Name} disconnects");
+        leaving.Add(seat);
+        seat.Disconnect();
     }
 
     private void Close(Seat seat, bool isKilled)
     {
         Tell($"{seat.Name} {(isKilled ? "loses the power" : "closes the game")}");
-        Note(seat);
+        NoteGuest(seat);
+        var unsaved = wonAt.Where(won => isKilled && won.Value.Seat == seat && won.Value.Time > time - LongestUnsaved);
+        ledger.Close(seat, [.. unsaved.SelectMany(static won => Possessions.NamesOf(won.Key))]);
         seat.Close(isKilled);
-        if (isKilled)
-        {
-            unsaved[seat] = [.. wonAt.Where(won => won.Value.Seat == seat && won.Value.Time > time - LongestUnsaved).Select(static won => won.Key)];
-        }
     }
 
     private void GetHome(Seat seat)
@@ -278,15 +287,29 @@ internal sealed class FamilyEvening : IDisposable
             {
                 Choose(seat, offered);
             }
-            else if (!seat.GoOn() && seat.IsAtHome)
+            else if (!seat.GoOn() && seat.IsAtHome && !seat.IsBusy)
             {
                 seat.LookForDeliveries();
                 Wait(Slice);
+                LookAtWealth(seat);
                 return;
             }
         }
 
-        Blame($"{seat.Name} doesn't get home");
+        Blame($"{seat.Name} doesn't get home: {seat.Obstacle}");
+    }
+
+    /// <summary>What flies to its counter takes a moment.</summary>
+    private void LookAtWealth(Seat seat)
+    {
+        for (double start = time; seat.Illusion != null; Wait(Slice))
+        {
+            if (time > start + LongestFlight)
+            {
+                Blame($"{seat.Name} {seat.Illusion}");
+                return;
+            }
+        }
     }
 
     private void Choose(Seat seat, string offered)
@@ -296,68 +319,44 @@ internal sealed class FamilyEvening : IDisposable
         bool isOnline = random.Next(2) == 0;
         string[] onlyHere = [.. own.All.Except(online.All)], onlyThere = [.. online.All.Except(own.All)];
         Tell($"{seat.Name} is asked ({string.Join(", ", onlyHere)} | {string.Join(", ", onlyThere)}) and keeps the {(isOnline ? "online game" : "game of this device")}");
-
-        // Who has read the same letter on both has done something on both.
-        bool hasReadTwice = own.All.Intersect(online.All).Any(letter => readAt.Count(read => read.Letter == letter) > 1);
-        bool isNewHere = onlyHere.Except(givenUp).Any() || own.Lives < online.Lives, isNewThere = onlyThere.Except(givenUp).Any() || online.Lives < own.Lives;
-        if (!hasReadTwice && !(isNewHere && isNewThere))
+        if (!ledger.Choose(seat, own, online, isOnline) && !guestGames.Contains(seat))
         {
             NeedlessQuestions++;
             Tell("NEEDLESS");
         }
 
-        // What he has paid for comes along, and so do the letters to this account.
-        string letters = $" of {seat.Player}";
-        givenUp.UnionWith((isOnline ? onlyHere : onlyThere).Where(thing =>
-            !thing.StartsWith("bought", StringComparison.Ordinal) && !thing.EndsWith(letters, StringComparison.Ordinal)));
         seat.Choose(isOnline);
+    }
+
+    private void NotePlay(Seat seat)
+    {
+        if (!seat.IsConnected)
+        {
+            guestGames.Add(seat);
+        }
+    }
+
+    private void NoteGuest(Seat seat)
+    {
+        if (!seat.IsConnected && leaving.Remove(seat))
+        {
+            guests.Add(seat);
+        }
+        else if (seat.IsConnected && guests.Contains(seat))
+        {
+            Blame($"{seat.Name} is connected again without having asked for it");
+        }
     }
 
     private void Check()
     {
-        foreach (var (player, json) in server.ReadCopies())
-        {
-            var now = Possessions.Read(json);
-            string[] lost = [.. copies.GetValueOrDefault(player, Possessions.None).All.Except(now.All).Except(givenUp)];
-            copies[player] = now;
-            if (lost.Length > 0)
-            {
-                Blame($"the online game of {owners.GetValueOrDefault(player)} loses {string.Join(", ", lost)}");
-            }
-        }
-
+        ledger.Check();
         foreach (var seat in seats.Where(static seat => seat.IsOpen))
         {
-            var (last, things) = before.GetValueOrDefault(seat, (0ul, Possessions.None));
-            var (player, now) = Note(seat);
-            foreach (string fault in now.Faults)
+            NoteGuest(seat);
+            if (seat.IsConnected)
             {
-                Blame($"{seat.Name}: {fault}");
-            }
-
-            givenUp.UnionWith(unsaved.GetValueOrDefault(seat, []).Except(now.All));
-            unsaved.Remove(seat);
-
-            // Who disconnects leaves his game online.
-            string[] lost = [.. things.All.Except(now.All).Except(givenUp)];
-            if (player != last && !seat.IsConnected && copies.TryGetValue(last, out var left))
-            {
-                lost = [.. lost.Except(left.All)];
-            }
-
-            if (lost.Length > 0)
-            {
-                Blame($"{seat.Name} loses {string.Join(", ", lost)}");
-            }
-
-            if (guests.Contains(seat) && seat.IsConnected)
-            {
-                Blame($"{seat.Name} is connected again without having asked for it");
-            }
-
-            if (now.All.Any(thing => thing.StartsWith(seat.Person == "Anna" ? "won 2" : "won 1", StringComparison.Ordinal)))
-            {
-                Blame($"{seat.Name} has somebody else's game");
+                guestGames.Remove(seat);
             }
 
             if (seat.Errors.FirstOrDefault(static line => line.Contains("Exception", StringComparison.Ordinal)) is { } error)
@@ -365,16 +364,5 @@ internal sealed class FamilyEvening : IDisposable
                 Blame($"{seat.Name}: {error}");
             }
         }
-    }
-
-    private (ulong Player, Possessions Things) Note(Seat seat)
-    {
-        ulong player = seat.Player;
-        if (player != 0)
-        {
-            owners[player] = seat.Person;
-        }
-
-        return before[seat] = (player, Possessions.Read(seat.Game));
     }
 }

@@ -10,6 +10,7 @@ internal sealed class FamilyServer
     public const int Gift = 1000;
 
     private readonly string file;
+    private readonly Dictionary<ulong, (string Json, Possessions Things)> copies = [];
 
     /// <param name="folder">The server's data folder, before it has begun.</param>
     public FamilyServer(string folder)
@@ -23,25 +24,41 @@ internal sealed class FamilyServer
         }));
     }
 
-    /// <summary>The copies of the saved games, by the players' numbers.</summary>
-    public Dictionary<ulong, string> ReadCopies()
+    /// <summary>What is in the copies of the saved games, by the players' numbers.</summary>
+    public IReadOnlyDictionary<ulong, Possessions> ReadCopies()
     {
-        var copies = new Dictionary<ulong, string>();
+        foreach (var (player, json) in Read("SELECT player, json FROM profiles"))
+        {
+            if (!copies.TryGetValue(player, out var known) || known.Json != json)
+            {
+                copies[player] = (json, Possessions.Read(json));
+            }
+        }
+
+        return copies.ToDictionary(static copy => copy.Key, static copy => copy.Value.Things);
+    }
+
+    /// <summary>The letters that players have asked for, and will never see again.</summary>
+    public IEnumerable<(ulong Player, string Letter)> ReadClaims() => Read("SELECT player, mail FROM claims").Select(static row => (row.Key, row.Value));
+
+    private static object CreateLetter(string gift) => new { title = gift, message = "", rewards = new Dictionary<string, int> { [gift] = Gift } };
+
+    private List<KeyValuePair<ulong, string>> Read(string sql)
+    {
+        var rows = new List<KeyValuePair<ulong, string>>();
         if (File.Exists(file))
         {
             using var database = new SqliteConnection($"Data Source={file};Pooling=False;Mode=ReadOnly");
             database.Open();
             using var command = database.CreateCommand();
-            command.CommandText = "SELECT player, json FROM profiles";
+            command.CommandText = sql;
             using var reader = command.ExecuteReader();
             while (reader.Read())
             {
-                copies.Add((ulong)reader.GetInt64(0), reader.GetString(1));
+                rows.Add(new((ulong)reader.GetInt64(0), reader.GetString(1)));
             }
         }
 
-        return copies;
+        return rows;
     }
-
-    private static object CreateLetter(string gift) => new { title = gift, message = "", rewards = new Dictionary<string, int> { [gift] = Gift } };
 }

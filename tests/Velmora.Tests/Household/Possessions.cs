@@ -30,6 +30,9 @@ internal sealed class Possessions
     /// <summary>What is there more or less often than it should be.</summary>
     public IReadOnlyList<string> Faults => faults;
 
+    /// <summary>Under which names a won thing stands in a game; the second one only where the next release has noted it.</summary>
+    public static string[] NamesOf(int deed) => [FormattableString.Invariant($"won {deed}"), FormattableString.Invariant($"novelty {deed}")];
+
     public static Possessions Read(string game)
     {
         using var document = JsonDocument.Parse(game);
@@ -49,6 +52,11 @@ internal sealed class Possessions
         foreach (var letters in notes.GetProperty("receivedMails").EnumerateArray().ToLookup(GetGift))
         {
             found.AddAll([.. letters.Select(GetName)], goods.GetValueOrDefault(letters.Key) / FamilyServer.Gift);
+        }
+
+        if (document.RootElement.TryGetProperty(nameof(StorageNextRelease), out var next))
+        {
+            found.All.UnionWith(next.GetProperty("novelties").EnumerateObject().Select(static one => "novelty " + one.Name));
         }
 
         // Those that he has asked for are his, too, though the answer is still on its way.

@@ -43,6 +43,9 @@ internal sealed class HouseServer : DelegatingHandler
     /// <summary>Makes one call in five go wrong.</summary>
     public Random? Trouble { get; set; }
 
+    /// <summary>How long answers take.</summary>
+    public SlowLine Delay { get; } = new();
+
     /// <summary>Hears the name of each request when it arrives, and again when it has been answered.</summary>
     public Action<string, bool>? Watch { get; set; }
 
@@ -119,6 +122,7 @@ internal sealed class HouseServer : DelegatingHandler
         Watch?.Invoke(name, false);
         var response = answers.TryGetValue(name, out var answer) ? Write(answer(message)) : await base.SendAsync(request, cancellationToken).ConfigureAwait(false);
         Watch?.Invoke(name, true);
+        await Delay.Carry().ConfigureAwait(false);
         return LosesReplies ? throw new HttpRequestException("The answer is lost.") : await Spoil(response).ConfigureAwait(false);
     }
 

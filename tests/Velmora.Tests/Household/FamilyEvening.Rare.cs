@@ -1,0 +1,189 @@
+namespace Velmora.Tests.Household;
+
+/// <content>What happens in few evenings, and costs a player most when it goes wrong.</content>
+internal sealed partial class FamilyEvening
+{
+    /// <summary>One in so many steps is followed by something rare.</summary>
+    private const int Rarity = 3;
+
+    private static readonly FamilyAct[] Rare = [.. Enum.GetValues<FamilyAct>().Where(static act => int.PopCount((int)act) == 1)];
+
+    private readonly Random rare;
+    private readonly FamilyAct acts;
+
+    /// <summary>The draws are made in any case: without one act the others stay.</summary>
+    private void DoSomethingRare()
+    {
+        if (rare.Next(Rarity) == 0)
+        {
+            var (act, draw) = (Rare[rare.Next(Rare.Length)], new Random(rare.Next()));
+            if (acts.HasFlag(act) && faults.Count == 0)
+            {
+                DoSomethingRare(act, seats[draw.Next(seats.Length)], draw);
+                Check();
+            }
+        }
+    }
+
+    private void DoSomethingRare(FamilyAct act, Seat seat, Random draw)
+    {
+        if (act is FamilyAct.Slow)
+        {
+            seat.Line.Delay.Luck = seat.Line.Delay.Luck == null ? draw : null;
+            Tell($"{seat.Name} has a {(seat.Line.Delay.Luck == null ? "fast" : "slow")} line");
+            return;
+        }
+
+        if (act is FamilyAct.Update or FamilyAct.Restore)
+        {
+            if (seat.IsOpen)
+            {
+                Close(seat, isKilled: false);
+            }
+
+            if (act is FamilyAct.Update)
+            {
+                seat.Update();
+                Tell($"{seat.Name} gets the next release");
+            }
+            else if (seat.HasStarted)
+            {
+                Restore(seat, draw);
+            }
+
+            return;
+        }
+
+        if (!seat.IsOpen)
+        {
+            GetHome(seat);
+        }
+
+        switch (act)
+        {
+            case FamilyAct.Lend:
+                Lend(seat, draw);
+                break;
+            case FamilyAct.Haste:
+                GetSomething(seat, draw);
+                Hurry(seat, draw);
+                break;
+            default:
+                Tell("The house sleeps");
+                Array.ForEach(seats, static one => one.Sleep(TimeSpan.FromHours(2)));
+                Hurry(seat, draw);
+                break;
+        }
+
+        if (seat.IsOpen)
+        {
+            Settle(seat);
+        }
+    }
+
+    private void Restore(Seat seat, Random draw)
+    {
+        if (!seat.KeepOrRestore())
+        {
+            Tell($"{seat.Name} keeps a copy of the data folder");
+            ledger.Keep(seat);
+            return;
+        }
+
+        Tell($"{seat.Name} brings back the data folder");
+        ledger.Restore(seat);
+        guests.Remove(seat);
+        seat.Line.HasNetwork = draw.Next(3) == 0;
+        Tell($"{seat.Name} is {(seat.Line.HasNetwork ? "online" : "offline")}");
+        GetHome(seat);
+        for (int wins = draw.Next(4); wins > 0; wins--)
+        {
+            Win(seat);
+            Wait(1);
+        }
+    }
+
+    private void Lend(Seat seat, Random draw)
+    {
+        if (seat.IsConnected)
+        {
+            Disconnect(seat);
+            Wait(1);
+            Settle(seat);
+            if (seat.IsConnected)
+            {
+                return;
+            }
+
+            Check();
+        }
+
+        seat.Person = seat.Person == "Anna" ? "Ben" : "Anna";
+        Tell($"{seat.Name} goes on");
+        for (int wins = draw.Next(3); wins > 0; wins--)
+        {
+            Win(seat);
+            Wait(draw.Next(4) * Slice);
+        }
+
+        if (draw.Next(2) == 0)
+        {
+            Connect(seat);
+        }
+    }
+
+    private void GetSomething(Seat seat, Random draw)
+    {
+        switch (draw.Next(3))
+        {
+            case 0:
+                Win(seat);
+                break;
+            case 1:
+                Tell($"{seat.Name} buys");
+                NotePlay(seat);
+                seat.Buy();
+                Wait(Slice);
+                seat.Pay();
+                break;
+            default:
+                Tell($"{seat.Name} reads a letter");
+                NotePlay(seat);
+                seat.LookForDeliveries();
+                Wait(Slice);
+                seat.ReadLetter();
+                seat.GoOn();
+                break;
+        }
+    }
+
+    /// <summary>Connects, disconnects or is gone as soon as nothing covers the screen, whatever is still on its way.</summary>
+    private void Hurry(Seat seat, Random draw)
+    {
+        for (double start = time; seat.IsBusy && time < start + LongestWay;)
+        {
+            Wait(Slice);
+        }
+
+        int choice = draw.Next(6);
+        if (choice < 4)
+        {
+            if (seat.IsConnected)
+            {
+                Disconnect(seat);
+            }
+            else
+            {
+                Connect(seat);
+            }
+
+            Wait(draw.Next(8) * Slice);
+            choice = draw.Next(12);
+        }
+
+        if (choice is 4 or 5)
+        {
+            Close(seat, isKilled: choice == 5);
+        }
+    }
+}

@@ -1,0 +1,218 @@
+namespace Velmora.Tests.Household;
+
+/// <summary>
+/// Stands beside the games of the household and knows of each what may be in it, and what must be. A game goes by the number of its player at the server;
+/// before the first login by that of the seat.
+/// </summary>
+internal sealed class Ledger(FamilyServer server, IReadOnlyList<Seat> seats, Action<string> blame)
+{
+    private readonly Dictionary<ulong, Possessions> copies = [];
+
+    /// <summary>What was done in a game, or has come into it by its player's choice.</summary>
+    private readonly Dictionary<ulong, HashSet<string>> allowed = [];
+
+    /// <summary>What he has left behind when he chose between two games, or lost with the power.</summary>
+    private readonly Dictionary<ulong, HashSet<string>> givenUp = [];
+
+    private readonly Dictionary<Seat, (ulong Game, Possessions Things)> last = [];
+    private readonly Dictionary<Seat, (ulong Game, Possessions Things)> kept = [];
+    private readonly Dictionary<Seat, string[]> unsaved = [];
+
+    /// <summary>Where something was paid for.</summary>
+    private readonly Dictionary<string, Seat> payments = [];
+
+    /// <summary>Of which other game a game was a copy when it began.</summary>
+    private readonly Dictionary<ulong, ulong> origins = [];
+
+    /// <summary>The purchases that belong to a game, and come along when it is given up. In the copy that a guest gets of it they are things like others.</summary>
+    private readonly Dictionary<ulong, HashSet<string>> purchases = [];
+
+    /// <summary>Where which letter was read. One that has been read twice is something new on both sides.</summary>
+    private readonly HashSet<(string Letter, Seat Seat)> readings = [];
+
+    /// <summary>Somebody gets something here by his own doing.</summary>
+    public void Add(Seat seat, params string[] things)
+    {
+        // He may have been logged in since the last look.
+        Look(seat);
+        Of(allowed, last[seat].Game).UnionWith(things);
+    }
+
+    /// <summary>Looks at the seats that are open, and at the server's copies.</summary>
+    public void Check()
+    {
+        foreach (var seat in seats.Where(static seat => seat.IsOpen))
+        {
+            Look(seat);
+        }
+
+        foreach (var (game, now) in server.ReadCopies())
+        {
+            Compare("the online game", game, copies.GetValueOrDefault(game, Possessions.None), now);
+            copies[game] = now;
+            if (allowed.TryGetValue(game, out var known))
+            {
+                var things = now.All.Where(static thing => !thing.StartsWith("letter", StringComparison.Ordinal));
+                Blame($"the online game ({game}) has from elsewhere", things.Except(known));
+            }
+        }
+    }
+
+    /// <summary>Looks at a seat's game for the last time before it ends.</summary>
+    /// <param name="losable">What has not had the time to be saved.</param>
+    public void Close(Seat seat, params string[] losable)
+    {
+        Look(seat);
+        unsaved[seat] = losable;
+    }
+
+    /// <summary>The present state of a seat's game is kept.</summary>
+    public void Keep(Seat seat) => kept[seat] = last[seat];
+
+    /// <summary>That has taken the place of a later one: what was nowhere else is gone, as the owner has wanted it.</summary>
+    public void Restore(Seat seat)
+    {
+        var (game, things) = last[seat];
+        Of(givenUp, game).UnionWith(things.All.Except(Copy(game).All));
+        last[seat] = kept[seat];
+        Of(givenUp, kept[seat].Game).ExceptWith(kept[seat].Things.All);
+        foreach (string thing in GetMissing().Where(thing => payments[thing] == seat).ToArray())
+        {
+            payments.Remove(thing);
+        }
+    }
+
+    /// <summary>Somebody keeps one of two games.</summary>
+    /// <returns>Whether something has been done on both.</returns>
+    public bool Choose(Seat seat, Possessions own, Possessions online, bool isOnline)
+    {
+        NotePayments(seat);
+        ulong game = GameOf(seat), before = last.TryGetValue(seat, out var known) ? known.Game : game;
+        string[] onlyHere = [.. own.All.Except(online.All)], onlyThere = [.. online.All.Except(own.All)];
+        bool isNewHere = onlyHere.Except(Of(givenUp, game)).Any() || own.Lives < online.Lives;
+        bool isNewThere = onlyThere.Except(Of(givenUp, game)).Any() || online.Lives < own.Lives;
+
+        // What was paid for comes along, and so do the letters to this account.
+        Of(purchases, game).UnionWith(Of(purchases, before));
+        string letters = $" of {game}";
+        string[] gone = [.. (isOnline ? onlyHere : onlyThere).Where(thing => !Of(purchases, game).Contains(thing) && !thing.EndsWith(letters, StringComparison.Ordinal))];
+        Of(givenUp, game).UnionWith(gone);
+        Of(allowed, game).UnionWith(isOnline ? Of(purchases, game) : own.All);
+        if (before != game && isOnline)
+        {
+            Of(givenUp, before).UnionWith(gone.Except(Copy(before).All));
+        }
+
+        bool hasReadTwice = own.All.Intersect(online.All).Any(letter => readings.Count(read => read.Letter == letter) > 1);
+        readings.RemoveWhere(read => online.All.Contains(read.Letter));
+        return hasReadTwice || (isNewHere && isNewThere);
+    }
+
+    /// <summary>All is over, and everybody has looked into his game: whoever has paid has got it, and whoever has taken a letter has its gifts.</summary>
+    public void Close()
+    {
+        foreach (string thing in GetMissing())
+        {
+            blame($"'{thing}' is paid for and in no game");
+        }
+
+        foreach (var (game, letter) in server.ReadClaims())
+        {
+            // What has been asked for in the game of which this one was a copy doesn't come to both.
+            string name = $"letter {letter} of ";
+            if (!GetLine(game).Any(one => Of(givenUp, game).Contains(name + one) || copies.Values.Any(copy => copy.All.Contains(name + one))))
+            {
+                blame($"the gifts of '{letter}' have never come to {game}");
+            }
+        }
+
+        foreach (var (seat, (game, things)) in last)
+        {
+            var difference = things.All.ToHashSet();
+            difference.SymmetricExceptWith(copies[game].All);
+            Blame($"at the end {seat.Name} differs from his game online by", difference);
+        }
+    }
+
+    private static HashSet<string> Of(Dictionary<ulong, HashSet<string>> all, ulong game) => all.TryGetValue(game, out var known) ? known : all[game] = [];
+
+    /// <summary>The game and all those that it comes from.</summary>
+    private IEnumerable<ulong> GetLine(ulong game)
+    {
+        var line = new HashSet<ulong>();
+        while (line.Add(game) && origins.TryGetValue(game, out game))
+        {
+        }
+
+        return line;
+    }
+
+    /// <summary>What is paid for and in no game online.</summary>
+    private IEnumerable<string> GetMissing() => payments.Keys.Where(thing => !copies.Values.Any(copy => copy.All.Contains(thing)));
+
+    private ulong GameOf(Seat seat) => GameOf(seat, seat.Player);
+
+    private ulong GameOf(Seat seat, ulong player) => player > 0 ? player : (ulong)seats.Index().First(one => one.Item == seat).Index;
+
+    /// <summary>The server's, as it is now.</summary>
+    private Possessions Copy(ulong game) => server.ReadCopies().GetValueOrDefault(game, Possessions.None);
+
+    private void NotePayments(Seat seat)
+    {
+        foreach (var (player, transaction) in seat.TakePaid())
+        {
+            // The store may tell it to the next one, too.
+            if (payments.TryAdd("bought " + transaction, seat))
+            {
+                Of(allowed, GameOf(seat, player)).Add("bought " + transaction);
+                Of(purchases, GameOf(seat, player)).Add("bought " + transaction);
+            }
+        }
+    }
+
+    private void Look(Seat seat)
+    {
+        var now = Possessions.Read(seat.Game);
+        ulong game = GameOf(seat);
+        var (before, things) = last.GetValueOrDefault(seat, (game, now));
+        Of(givenUp, before).UnionWith(unsaved.Remove(seat, out string[]? losable) ? losable.Except(now.All) : []);
+        NotePayments(seat);
+        readings.UnionWith(seat.TakeClaims().Select(letter => ($"letter {letter} of {game}", seat)));
+        if (before != game)
+        {
+            // Who leaves a game leaves it online. One in which nothing has been done goes on as a copy of it.
+            var left = Copy(before);
+            if (!allowed.ContainsKey(game) || copies.GetValueOrDefault(game, Possessions.None).All.Count == 0)
+            {
+                Of(allowed, game).UnionWith([.. Of(allowed, before), .. left.All]);
+                Of(purchases, game).UnionWith(seat.IsConnected ? Of(purchases, before) : []);
+                origins[game] = before;
+            }
+
+            Blame(seat.Name + " loses", things.All.Except(now.All).Except(left.All).Except(Of(givenUp, before)));
+            things = now;
+        }
+
+        last[seat] = (game, now);
+        Compare(seat.Name, game, things, now);
+    }
+
+    private void Compare(string name, ulong game, Possessions before, Possessions now)
+    {
+        foreach (string fault in now.Faults)
+        {
+            blame($"{name}: {fault}");
+        }
+
+        Blame($"{name} ({game}) loses", before.All.Except(now.All).Except(Of(givenUp, game)));
+    }
+
+    private void Blame(string what, IEnumerable<string> things)
+    {
+        string all = string.Join(", ", things);
+        if (all.Length > 0)
+        {
+            blame($"{what} {all}");
+        }
+    }
+}
