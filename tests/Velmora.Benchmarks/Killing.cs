@@ -1,12 +1,13 @@
 using Ostrel.Preferences;
 using Velmora.Tests.Economy;
 using Velmora.Tests.Events;
+using Velmora.Tests.Household;
 
 namespace Velmora.Benchmarks;
 
 /// <summary>
 /// Kills the game wherever the player is about to get something: at each step of a purchase, and after each save between a room's last piece or a
-/// medal pass and what they bring. He must find it when he comes back, once, also at another machine.
+/// medal pass and what they bring. He must find it when he comes back, once, also at another machine. The same while he connects or disconnects.
 /// </summary>
 public sealed class Killing : Benchmark
 {
@@ -14,7 +15,25 @@ public sealed class Killing : Benchmark
     private const int Bought = 500;
     private const int MostFrames = 5 * 60 * 60;
 
-    public override IEnumerable<Figure> Run(bool isQuick) => [.. KillPurchase(), .. KillAfterSaves("room", new RoomEnd()), .. KillAfterSaves("pass", new PassEnd())];
+    public override IEnumerable<Figure> Run(bool isQuick) =>
+    [
+        .. KillPurchase(),
+        .. KillAfterSaves("room", new RoomEnd()),
+        .. KillAfterSaves("pass", new PassEnd()),
+        .. KillAccount("disconnect", AccountKills.Disconnect()),
+        .. KillAccount("connect", AccountKills.Connect(), AccountKills.ConnectAgain(keepsOnline: true), AccountKills.ConnectAgain(keepsOnline: false)),
+    ];
+
+    private static IEnumerable<Figure> KillAccount(string name, params (int Tried, IReadOnlyList<string> Faults)[] results)
+    {
+        foreach (string fault in results.SelectMany(static result => result.Faults))
+        {
+            Console.Error.WriteLine($"{name}: {fault}");
+        }
+
+        yield return new Figure($"{name}.kill-points", results.Sum(static result => result.Tried), "tried");
+        yield return new Figure($"{name}.kill-points-lost", results.Sum(static result => result.Faults.Count), "lost");
+    }
 
     private static IEnumerable<Figure> KillPurchase()
     {

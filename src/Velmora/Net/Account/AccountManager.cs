@@ -169,6 +169,7 @@ public sealed partial class AccountManager : Manager<AccountManager>, IEveryFram
             reply =>
             {
                 UpdateStorageAfterLogin(reply);
+                StorageManager.Instance.SaveToLocal();
                 StorageManager.Instance.GetOrCreateProfile(finish);
                 EventManager.Instance.Trigger<LoginEvent>().Trigger();
             },

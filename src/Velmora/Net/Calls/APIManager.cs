@@ -321,10 +321,13 @@ public sealed class APIManager : Manager<APIManager>, IGameServer, IEveryFrame
         }
         else if (player == playerNumber)
         {
-            SetTokens(login.Token, login.RefreshToken);
+            (token, refreshToken) = (login.Token, login.RefreshToken);
             LoginStatus = LoginStatus.LOGIN;
             AskTime();
             onReply?.Invoke(reply);
+
+            // By now the saved game says whose they are. Were they on the disk before it, a sudden end could bring one player's game into another's account.
+            KeepTokens();
         }
         else
         {
@@ -352,6 +355,11 @@ public sealed class APIManager : Manager<APIManager>, IGameServer, IEveryFrame
     private void SetTokens(string newToken, string newRefreshToken)
     {
         (token, refreshToken) = (newToken, newRefreshToken);
+        KeepTokens();
+    }
+
+    private void KeepTokens()
+    {
         store.Write(TokenName, token);
         store.Write(RefreshTokenName, refreshToken);
     }
