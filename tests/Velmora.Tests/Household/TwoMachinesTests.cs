@@ -182,6 +182,19 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.Equal((Home, coins), (desk.Shown, desk.Coins));
     }
 
+    /// <summary>On a slow line he is at home before the server knows that he plays here now.</summary>
+    [Fact]
+    public void WhoIsJustLoggingInIsNotSentBack()
+    {
+        sofa.Line.IsSilent = true;
+        sofa.Play();
+        sofa.Run(6);
+        Assert.Equal(Home, sofa.Shown);
+        sofa.Do(static () => EventManager.Instance.Trigger<AccountLoginOtherDeviceEvent>().Trigger());
+        sofa.Run(1);
+        Assert.Equal(Home, sofa.Shown);
+    }
+
     /// <summary>He hears of it at home, in whatever moment on the way into a level it is noticed.</summary>
     [Theory]
     [InlineData(0)]
