@@ -106,7 +106,8 @@ public sealed class GameController : StageletSingleton<GameController>
         if (UpdateChecker.isVersionUpGrade(change.OldVersion, change.NewVersion)
             && (rewarded.Length == 0 || UpdateChecker.isVersionUpGrade(rewarded, change.NewVersion)))
         {
-            Saved.HaveUpgradeRewardMail = true;
+            // Noted now, since he may take it on a machine with an older version.
+            (Saved.HaveUpgradeRewardMail, Saved.RewardUpgradeVersionAndroid) = (true, change.NewVersion);
         }
     }
 

@@ -5,6 +5,7 @@ using Velmora.ClientCore.Announcements;
 using Velmora.ClientCore.Announcements.Events;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
+using Velmora.Economy.Letters;
 using Velmora.Tests.AppShell;
 using Velmora.Tests.ClientCore.Storage;
 
@@ -33,6 +34,11 @@ public sealed class GameControllerTests : IDisposable
         Saved.CommonData.RewardUpgradeVersionAndroid = rewarded;
         EventManager.Instance.Trigger<NativeVersionChanged>().Data(old, now).Trigger();
         Assert.Equal(waits, Saved.CommonData.HaveUpgradeRewardMail);
+
+        // Taken anywhere, it doesn't come again on another machine that is updated later.
+        MailModel.Instance.ClaimUpdateGift();
+        EventManager.Instance.Trigger<NativeVersionChanged>().Data(old, now).Trigger();
+        Assert.False(Saved.CommonData.HaveUpgradeRewardMail);
     }
 
     [Fact]

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Ostrel.Hosting;
 using Ostrel.Timing;
 using Velmora.AppShell.Positions;
@@ -6,7 +5,6 @@ using Velmora.AppShell.Toasts;
 using Velmora.AppShell.Waiting;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Account;
-using Velmora.ClientCore.Machine;
 using Velmora.ClientCore.Singletons;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
@@ -132,7 +130,6 @@ public sealed class MailModel : Manager<MailModel>
         }
 
         Saved.HaveUpgradeRewardMail = false;
-        Saved.RewardUpgradeVersionAndroid = VornixNativeBridge.GetVersionCode().ToString(CultureInfo.InvariantCulture);
         var line = AddGoodData.Announce(GoodsId.InfiniteLife, UpdateGift);
         MLifeManager.Instance.life.AddInfiniteLife(UpdateGift, TessalyPos.ItemChangeReasonAndUpgradeApp);
         MailStatus.Call(HasMails);
