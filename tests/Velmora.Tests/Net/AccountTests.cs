@@ -111,6 +111,29 @@ public sealed class AccountTests : IDisposable
         Assert.Single(online.Game.Host.Errors);
     }
 
+    /// <summary>Else the account's copy passes for an old one, and what is done elsewhere never comes here.</summary>
+    [Fact]
+    public void ALateAnswerToTheGuestSaysNothingOfTheAccount()
+    {
+        online.LogIn();
+        AccountManager.Instance.BindFacebook(static _ => { });
+        online.Game.Run(1);
+        AccountManager.Instance.LogoutWithFacebook(static _ => { });
+        online.Game.Run(1);
+        online.LogIn();
+        OnlineGame.Coins++;
+        online.Server.Delay.Luck = new BadLuck();
+        OnlineGame.Storage.UploadSoon();
+        online.Server.Delay.Luck = null;
+        AccountManager.Instance.BindFacebook(static _ => { });
+        online.Game.Run(1);
+        Assert.True(AccountManager.Instance.HasBindFacebook());
+        ulong known = OnlineGame.Storage.RemoteVersionAck;
+        online.Server.Delay.Pass(10);
+        online.Game.Run(.1);
+        Assert.Equal(known, OnlineGame.Storage.RemoteVersionAck);
+    }
+
     /// <summary>A server that is in trouble must not be overrun by all the games that want to come back.</summary>
     [Fact]
     public void FailedLoginsComeMoreAndMoreSlowly()
@@ -283,5 +306,13 @@ public sealed class AccountTests : IDisposable
         AccountManager.Instance.BindFacebook(online.Note("connected", "not connected"));
         online.Game.Run(1);
         Assert.Equal("logged in, created, connected, fetched", online.TakeNews());
+    }
+
+    /// <summary>No answer comes at once.</summary>
+    private sealed class BadLuck : Random
+    {
+        public override int Next(int maxValue) => maxValue / 2;
+
+        public override double NextDouble() => .5;
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class StorageManager
 
     private bool isUploadUrgent;
 
-    // Grows when the player is forgotten: the next one must not get answers to what was asked for him.
+    // Grows when somebody else plays from now on: he must not get answers to what was asked for the one before.
     private int playerNumber;
 
     /// <summary>What the server has last confirmed to hold.</summary>
@@ -203,7 +203,8 @@ public sealed partial class StorageManager
             WriteVersion(RemotePlayerKey, player);
             if (before != 0)
             {
-                // Nor does what has been counted here for his.
+                // Nor do late answers about those of the other, or what has been counted here for his.
+                playerNumber++;
                 (RemoteVersionAck, RemoteVersionLocal) = (0, 0);
                 PreferenceStore.Delete(MachineKey);
             }
