@@ -105,12 +105,10 @@ public sealed class ChapterRoom
     /// <summary>The middle of what stands at a spot.</summary>
     public Vector3 GetMiddle(int spot) => Furnished.GetPlace(names[spot]).Piece is { Extent: var extent }
         ? (extent.Low + extent.High) / 2
-        : Furnished.Plan.Spots.First(known => known.Name == names[spot]).Place.Translation;
+        : GetPlan(spot).Place.Translation;
 
-    /// <summary>What the icon of a spot points at. Walls surround the room, so they have it in their corner.</summary>
-    public Vector3 GetMark(int spot) => Furnished.GetPlace(names[spot]).Piece is { Extent: { Size: { X: > 3, Y: > 1.5f, Z: > 3 } } walls }
-        ? walls.Low with { Y = walls.Low.Y + walls.Size.Y * .7f }
-        : GetMiddle(spot);
+    /// <summary>What the icon of a spot points at.</summary>
+    public Vector3 GetMark(int spot) => GetPlan(spot).Mark ?? GetMiddle(spot);
 
     /// <summary>In the place of a style that an update has taken away stands the first one: the player has paid for the furniture.</summary>
     public int GetSavedStyle(int spot)
@@ -123,4 +121,6 @@ public sealed class ChapterRoom
         var styles = Global.GetStyles(spot).ToList();
         return (styles.Find(style => style.id == saved) ?? styles[0]).id;
     }
+
+    private RoomSpot GetPlan(int spot) => Furnished.Plan.Spots.First(known => known.Name == names[spot]);
 }

@@ -14,6 +14,7 @@ public sealed class RoomSpot
         var reader = new PartReader(element, file);
         Name = reader.Text("name");
         Place = reader.Places()[0];
+        Mark = reader.Triples("mark") is [var mark] ? mark : null;
         Sample = reader.Triples("sample") is [var low, var high] ? new Extent(low, high) : null;
         reader.Close();
     }
@@ -22,6 +23,9 @@ public sealed class RoomSpot
 
     /// <summary>From a model's space into the room.</summary>
     public Matrix4x4 Place { get; }
+
+    /// <summary>What its icon points at, if that isn't the middle: walls and floors are seen elsewhere.</summary>
+    public Vector3? Mark { get; }
 
     /// <summary>What its picture shows of things as large as the room.</summary>
     public Extent? Sample { get; }
