@@ -61,7 +61,9 @@ public sealed partial class MatchClickRule
 
         bool isReminder = biggestmove.Count > 0;
         HideTheBestHelper();
-        if (moves.ConvertAll(Groups.GetTapped).MaxBy(static cells => cells.Count) is { } largest)
+
+        // Of equally large groups the one that helps the goals more.
+        if (moves.ConvertAll(Groups.GetTapped).MaxBy(static cells => (cells.Count, cells.Sum(Move.GetAssess))) is { } largest)
         {
             biggestmove.AddRange(Groups.GetTiles(largest));
             biggestmove.ForEach(static piece => piece.ShowCanClickTip());
