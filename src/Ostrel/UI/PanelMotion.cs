@@ -55,7 +55,10 @@ public sealed class PanelMotion : StageletBehaviour, IUiElement
 
         // Its parts fade one by one, and what lies behind one shines through: they do so late, and too briefly to be seen.
         Panel.Transform.ScaleTo(SmallAtLast, CloseTime, Eases.In);
-        Panel.GetOrAdd<UiGroup>().FadeTo(0, FadeTime).After(CloseTime - FadeTime).Then(then);
+        Panel.GetOrAdd<UiGroup>().FadeTo(0, FadeTime).After(CloseTime - FadeTime);
+
+        // It leaves also when something else has begun to move its parts meanwhile.
+        Tweens.Start(Panel, "leave", CloseTime, static _ => { }, Eases.Linear).Then(then);
     }
 
     private void RaiseGuest()

@@ -1,5 +1,6 @@
 using Ostrel.Hosting;
 using Ostrel.Routines;
+using Ostrel.UI;
 using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Windows;
@@ -140,6 +141,20 @@ public sealed class PopupTests : IDisposable
         UIManager.Instance.ClearAllWindows();
         game.Game.Run(.3);
         Assert.Equal(["First -", "Second -"], heard.Order());
+        Assert.Equal("", WindowGame.Shown);
+    }
+
+    /// <summary>Such as a reward that has just been counted when another scene comes.</summary>
+    [Fact]
+    public void AClosedPopupGoesWhateverStillFadesOnIt()
+    {
+        Ask("Ready?");
+        game.Game.Run(.5);
+        var panel = UIManager.Instance.GetOpenedWindow<CommonDialogPanelController>()!.Node;
+        UIManager.Instance.ClearAllWindows();
+        game.Game.Frame();
+        panel.GetOrAdd<UiGroup>().FadeTo(0, .2f);
+        game.Game.Run(.5);
         Assert.Equal("", WindowGame.Shown);
     }
 
