@@ -1,4 +1,5 @@
 using Google.Protobuf;
+using Ostrel.Hosting;
 using Ostrel.Preferences;
 using Ostrel.Scenes;
 using Velmora.ClientCore.Account;
@@ -109,7 +110,7 @@ public sealed partial class StorageManager
             },
             (code, text, _) =>
             {
-                DebugUtil.LogError("create profile failed errno = {0} errmsg = {1}", code, text);
+                Log.Warning($"create profile failed errno = {code} errmsg = {text}");
                 callback?.Invoke(false);
             });
     }

@@ -1,7 +1,7 @@
 using System.Text.Json;
+using Ostrel.Hosting;
 using Ostrel.Preferences;
 using Velmora.ClientCore.Account;
-using Velmora.ClientCore.Utilities;
 using VornixSDK.Network.API.Protocol;
 using static VornixSDK.Network.API.Protocol.BiEventCommon.Types;
 
@@ -32,7 +32,7 @@ public sealed partial class IAPManager
         },
         (code, text, _) =>
         {
-            DebugUtil.LogError($"CPreparePayment error : {code} {text}");
+            Log.Warning($"CPreparePayment error : {code} {text}");
             Report(IapStep.Prepare, productId, data: text);
             cb(false);
         });
@@ -108,7 +108,7 @@ public sealed partial class IAPManager
 
     private void OnNotVerified(UnfulfilledPayment payment, ErrorCode code, string text)
     {
-        DebugUtil.LogError($"CVerifyPayment error : {code} {text}");
+        Log.Warning($"CVerifyPayment error : {code} {text}");
         Report(IapStep.Verify, payment.ProductId, payment.PaymentId, text);
 
         // After any other error it is still paid for, and is asked again.
@@ -130,7 +130,7 @@ public sealed partial class IAPManager
             return;
         }
 
-        Server.Send<SFulfillPayment>(
+        Server.SendAndRenew<SFulfillPayment>(
             new CFulfillPayment { PaymentId = payment.PaymentId },
             _ =>
             {
@@ -139,7 +139,7 @@ public sealed partial class IAPManager
             },
             (code, text, _) =>
             {
-                DebugUtil.LogError($"CFulfillPayment error : {code} {text}");
+                Log.Warning($"CFulfillPayment error : {code} {text}");
                 Report(IapStep.Fulfill, payment.ProductId, payment.PaymentId, text);
 
                 // What the player has got is told again; what the server doesn't know can't be.

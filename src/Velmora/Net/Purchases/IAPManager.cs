@@ -118,7 +118,7 @@ public sealed partial class IAPManager : CommonSingleton<IAPManager>, IStoreList
             }
             else
             {
-                DebugUtil.LogError("prepare product " + productId + " failed");
+                DebugUtil.Log("prepare product " + productId + " failed");
                 End(false, productId, null, PurchaseFailureReason.Unknown);
             }
         });
