@@ -16,6 +16,7 @@ namespace Packer.Checks;
 internal sealed class ReferenceCheck(ContentTree tree, PackedAssets assets)
 {
     private const string Icons = "Match3Submodule/Export/Texture/public/fetureIcon_";
+    private const string Pieces = "Match3Submodule/Export/Match/LevelPrefabs/Feature/";
     private const string Furniture = "ResCommon/Export/TextureRes/Item";
     private const string Effects = "Match3Submodule/Export/Effects/board";
 
@@ -37,16 +38,23 @@ internal sealed class ReferenceCheck(ContentTree tree, PackedAssets assets)
     public IEnumerable<string> Check(Type type, string row) =>
         type == typeof(TableMatchElement) ? Check(Read<TableMatchElement>(row))
         : type == typeof(TableEffectAndSound) ? Check(Read<TableEffectAndSound>(row))
+        : type == typeof(TableSound) ? Check(Read<TableSound>(row))
         : type == typeof(TableRoomItem) ? Check(Read<TableRoomItem>(row))
         : type == typeof(TableRoomTask) ? Check(Read<TableRoomTask>(row))
         : type == typeof(TableRoomItemStyleResource) ? Check(Read<TableRoomItemStyleResource>(row))
         : [];
 
-    /// <returns>Rows that the code asks for and the table doesn't have.</returns>
-    public static IEnumerable<string> CheckIds(Type type, HashSet<int> ids) =>
-        from row in typeof(EffectRows).GetFields()
-        where type == typeof(TableEffectAndSound) && !ids.Contains((int)row.GetRawConstantValue()!)
-        select $"There is no row {row.GetRawConstantValue()} for {nameof(EffectRows)}.{row.Name}.";
+    /// <returns>Rows that the code or a template asks for and the table doesn't have.</returns>
+    public IEnumerable<string> FindMissingRows(Type type, HashSet<int> ids) =>
+        type == typeof(TableEffectAndSound) ?
+            from row in typeof(EffectRows).GetFields()
+            where !ids.Contains((int)row.GetRawConstantValue()!)
+            select $"There is no row {row.GetRawConstantValue()} for {nameof(EffectRows)}.{row.Name}."
+        : type == typeof(TableMatchElement) && GetTable<TableMatchElement>() is { Count: > 0 } pieces ?
+            from file in _files
+            where file.StartsWith(Pieces, StringComparison.OrdinalIgnoreCase) && !pieces.Exists(piece => piece.prefabName == file[Pieces.Length..])
+            select $"There is no row with the prefabName '{file[Pieces.Length..]}'."
+        : [];
 
     private static T Read<T>(string row)
         where T : TableBase, new() => TableManager.DeSerialize<T>($"[{row}]")[0];
@@ -87,6 +95,12 @@ internal sealed class ReferenceCheck(ContentTree tree, PackedAssets assets)
         {
             yield return $"There is no sound {row.Sound_ID} in sound.json.";
         }
+    }
+
+    private IEnumerable<string> Check(TableSound sound)
+    {
+        string file = sound.FileCount == 1 ? sound.Sound_Res : $"{sound.Sound_Res}_{sound.FileCount}";
+        return Has(file) ? [] : [$"No recipe makes the sound '{file}'."];
     }
 
     private IEnumerable<string> Check(TableRoomItem spot) =>

@@ -62,7 +62,7 @@ internal sealed class TableCheck(ReferenceCheck references)
             }
         }
 
-        foreach (string fault in ReferenceCheck.CheckIds(type, ids))
+        foreach (string fault in references.FindMissingRows(type, ids))
         {
             yield return Tell(file, lines.Length, fault);
         }

@@ -15,5 +15,8 @@ public sealed class TableSound : TableBase
     public readonly string beizhu1 = "";
     public readonly string beizhu2 = "";
 
+    /// <summary>How many files take turns for it.</summary>
+    public int FileCount => Sound_Type.Split(' ') is ["steps" or "turns" or "tune", var count, ..] && int.TryParse(count, out int files) ? files : 1;
+
     public override int GetID() => id;
 }

@@ -14,7 +14,7 @@ internal sealed class SoundSet
     private const double LeastGap = .04;
 
     private readonly string path;
-    private readonly int count = 1;
+    private readonly int count;
     private readonly bool hasSteps;
     private readonly bool isTune;
     private int last = -1;
@@ -23,14 +23,10 @@ internal sealed class SoundSet
     public SoundSet(TableSound row)
     {
         path = row.Sound_Res;
+        count = row.FileCount;
         string[] words = row.Sound_Type.Split(' ');
         isTune = words[0] == "tune";
         hasSteps = isTune || words[0] == "steps";
-        if (hasSteps || words[0] == "turns")
-        {
-            count = int.Parse(words[1], CultureInfo.InvariantCulture);
-        }
-
         IsShort = words.Contains("short");
         IsFanfare = words.Contains("fanfare");
         IsGreat = IsFanfare || words.Contains("great");

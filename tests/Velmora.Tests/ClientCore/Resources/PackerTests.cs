@@ -98,8 +98,10 @@ public sealed class PackerTests : IDisposable
     [InlineData("ResCommon/Export/configs/npc.json", "[\n{\"id\": 1},\n{\"id\": 2, \"name\": \"&key.UI_Npc_Bo\"}\n]", 3, "There is no text 'UI_Npc_Bo'")]
     [InlineData("ResCommon/Export/configs/matchelement.json", "[\n{\"id\": 70, \"eType\": \"Chip\", \"collection\": \"no\", \"prefabName\": \"TeaPot\"}\n]", 2, "LevelPrefabs/Feature/TeaPot'")]
     [InlineData("ResCommon/Export/configs/matchelement.json", "[\n{\"id\": 70, \"eType\": \"Chip\", \"collection\": \"yes\", \"goalIcon\": \"pot\"}\n]", 2, "public/fetureIcon_pot'")]
+    [InlineData("ResCommon/Export/configs/matchelement.json", "[\n{\"id\": 70, \"eType\": \"Chip\", \"collection\": \"no\"}\n]", 3, "There is no row with the prefabName 'Kettle'")]
     [InlineData("ResCommon/Export/configs/effectandsound.json", "[\n{\"id\": 1, \"Sound_ID\": 7}\n]", 2, "There is no sound 7")]
     [InlineData("ResCommon/Export/configs/effectandsound.json", "[\n{\"id\": 1}\n]", 3, "There is no row 21 for EffectRows.BoxBroken")]
+    [InlineData("ResCommon/Export/configs/sound.json", "[\n{\"id\": 1, \"Sound_Res\": \"Sound/crack\", \"Sound_Type\": \"steps 2\"}\n]", 2, "No recipe makes the sound 'Sound/crack_2'")]
     [InlineData("ResCommon/Export/configs/roomitem.json", "[\n{\"id\": 1, \"Room_Item_Style_ID\": \"101\"}\n]", 2, "There is no style 101")]
     [InlineData("ResCommon/Export/configs/roomitemstyleresource.json", "[\n{\"id\": 101}\n]", 2, "No spot in roomitem.json offers the style 101")]
     [InlineData("ResCommon/Export/configs/roomtask.json", "[\n{\"id\": 7, \"Task_Room\": 9999}\n]", 2, "No other spot opens 7")]
@@ -118,6 +120,7 @@ public sealed class PackerTests : IDisposable
         Write("UI/square.svg", Square);
         Write("UI/Title.xml", "<Image style='title'/>");
         Write("Packaged/Styles/ui.xml", "<styles><title/></styles>");
+        Write("Match3Submodule/Export/Match/LevelPrefabs/Feature/Kettle.xml", "<node/>");
         Write("Packaged/Settings/ConfigurationController.json", "{}");
         Write("Packaged/PluginsConfig.json", """{ "maxAdsInstancesForOnePlugin": 1, "m_Map": { "Adjust": {} } }""");
         Write("ResCommon/Export/configs/localeen.json", "[\n{\"key\": \"UI_Goal\", \"value\": \"Goal\"}\n]");
