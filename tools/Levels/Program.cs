@@ -13,9 +13,10 @@ if (args.Length != 2)
 try
 {
     string head = File.ReadAllText(args[0]).Split("\n== ")[0];
+    int cells = head.Split("\nCELLS")[0].Split('\n').Length + 1;
     if (Sign.All.Values.Select(static sign => sign.Piece).FirstOrDefault(piece => !head.Contains(piece, StringComparison.Ordinal)) is { } untold)
     {
-        throw new FormatException($"{args[0]}(1): error: CELLS doesn't say what the sign of {untold} is.");
+        throw new FormatException($"{args[0]}({cells}): error: CELLS doesn't say what the sign of {untold} is.");
     }
 
     var sketches = Sketch.ReadAll(args[0]);
