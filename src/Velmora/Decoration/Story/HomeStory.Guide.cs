@@ -54,7 +54,7 @@ public sealed partial class HomeStory
             }
             else
             {
-                ShowControls(true, isChoice);
+                ShowControls(true, isChoice || step.Guide_Unlock == "spot");
                 if (step.Guide_Unlock == "match")
                 {
                     TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.ShowButtonEnterMatch);
