@@ -12,7 +12,7 @@ public sealed class FamilyEvenings : Benchmark
         int wrong = 0, questions = 0, needless = 0;
         var acts = LeftOut.Select(static name => Enum.Parse<FamilyAct>(name, ignoreCase: true)).Aggregate(FamilyAct.All, static (all, act) => all & ~act);
         var (first, end) = Seeds ?? (0, isQuick ? 20 : 1000);
-        Parallel.For(first, end, new ParallelOptions { MaxDegreeOfParallelism = Math.Max(Environment.ProcessorCount / 2, 1) }, seed =>
+        Parallel.For(first, end, new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, seed =>
         {
             using var evening = new FamilyEvening(seed, acts);
             evening.Play(Steps);

@@ -86,8 +86,8 @@ internal sealed class Ledger(FamilyServer server, IReadOnlyList<Seat> seats, Act
     /// <returns>Whether something has been done on both.</returns>
     public bool Choose(Seat seat, Possessions own, Possessions online, bool isOnline)
     {
-        NotePayments(seat);
         ulong game = GameOf(seat), before = last.TryGetValue(seat, out var known) ? known.Game : game;
+        NoteDoings(seat, game);
         string[] onlyHere = [.. own.All.Except(online.All)], onlyThere = [.. online.All.Except(own.All)];
         bool isNewHere = onlyHere.Except(Of(givenUp, game)).Any() || own.Lives < online.Lives;
         bool isNewThere = onlyThere.Except(Of(givenUp, game)).Any() || online.Lives < own.Lives;
@@ -120,7 +120,7 @@ internal sealed class Ledger(FamilyServer server, IReadOnlyList<Seat> seats, Act
         {
             // What has been asked for in the game of which this one was a copy doesn't come to both.
             string name = $"letter {letter} of ";
-            if (!GetLine(game).Any(one => Of(givenUp, game).Contains(name + one) || copies.Values.Any(copy => copy.All.Contains(name + one))))
+            if (!GetLine(game).Any(one => givenUp.Values.Any(things => things.Contains(name + one)) || copies.Values.Any(copy => copy.All.Contains(name + one))))
             {
                 blame($"the gifts of '{letter}' have never come to {game}");
             }
@@ -157,8 +157,9 @@ internal sealed class Ledger(FamilyServer server, IReadOnlyList<Seat> seats, Act
     /// <summary>The server's, as it is now.</summary>
     private Possessions Copy(ulong game) => server.ReadCopies().GetValueOrDefault(game, Possessions.None);
 
-    private void NotePayments(Seat seat)
+    private void NoteDoings(Seat seat, ulong game)
     {
+        readings.UnionWith(seat.TakeClaims().Select(letter => ($"letter {letter} of {game}", seat)));
         foreach (var (player, transaction) in seat.TakePaid())
         {
             // The store may tell it to the next one, too.
@@ -176,8 +177,7 @@ internal sealed class Ledger(FamilyServer server, IReadOnlyList<Seat> seats, Act
         ulong game = GameOf(seat);
         var (before, things) = last.GetValueOrDefault(seat, (game, now));
         Of(givenUp, before).UnionWith(unsaved.Remove(seat, out string[]? losable) ? losable.Except(now.All) : []);
-        NotePayments(seat);
-        readings.UnionWith(seat.TakeClaims().Select(letter => ($"letter {letter} of {game}", seat)));
+        NoteDoings(seat, game);
         if (before != game)
         {
             // Who leaves a game leaves it online. One in which nothing has been done goes on as a copy of it.
