@@ -82,7 +82,12 @@ internal sealed class AccountCalls(ServerContext context, Sessions sessions)
     {
         context.Database.Write($"UPDATE players SET device_id = NULL WHERE id = {player}");
         long guest = AddPlayer(device);
-        context.Database.Write($"INSERT INTO profiles (player, version, json) SELECT {guest}, version, json FROM profiles WHERE player = {player}");
+
+        // As it was when it was left: what its owner has done elsewhere since then is nobody else's.
+        context.Database.Write($"INSERT INTO profiles (player, version, json) SELECT {guest}, version, json FROM left_games WHERE player = {player}");
+        context.Database.Write($"""
+            INSERT OR IGNORE INTO profiles (player, version, json) SELECT {guest}, version, json FROM profiles WHERE player = {player}
+            """);
         context.Database.Write($"INSERT INTO claims (player, mail) SELECT {guest}, mail FROM claims WHERE player = {player}");
         return guest;
     }
@@ -113,6 +118,7 @@ internal sealed class AccountCalls(ServerContext context, Sessions sessions)
     private SUnbindFacebook UnbindFacebook(long player, CUnbindFacebook request)
     {
         context.Database.Write($"UPDATE facebook_users SET is_bound = 0 WHERE player = {player}");
+        context.Database.Write($"INSERT OR REPLACE INTO left_games (player, version, json) SELECT player, version, json FROM profiles WHERE player = {player}");
         return new SUnbindFacebook();
     }
 

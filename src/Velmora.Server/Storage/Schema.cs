@@ -30,5 +30,8 @@ internal static class Schema
         ALTER TABLE replaced_sessions ADD COLUMN replaced_at INTEGER NOT NULL DEFAULT 0;
         UPDATE replaced_sessions SET replaced_at = 1000 * strftime('%s', 'now');
         """,
+        """
+        CREATE TABLE left_games (player INTEGER PRIMARY KEY, version INTEGER NOT NULL, json TEXT NOT NULL);
+        """,
     ];
 }

@@ -57,6 +57,19 @@ public sealed class DisconnectTests : IDisposable
         Assert.Equal((Home, 9500), (desk.Shown, desk.Coins));
     }
 
+    /// <summary>She has gone on at the sofa by the time that somebody opens the game at the desk.</summary>
+    [Fact]
+    public void TheGuestsGameIsTheOneThatSheHasLeft()
+    {
+        Disconnect();
+        using var sofa = new Machine(desk);
+        sofa.Connect();
+        sofa.Coins = 9900;
+        sofa.Close();
+        desk.Play();
+        Assert.Equal((Home, 9000), (desk.Shown, desk.Coins));
+    }
+
     /// <summary>Whatever keeps the last moments of play from the server just then.</summary>
     [Theory]
     [InlineData("an upload is on its way")]

@@ -165,8 +165,10 @@ internal sealed class Ledger(FamilyServer server, IReadOnlyList<Seat> seats, Act
             // The store may tell it to the next one, too.
             if (payments.TryAdd("bought " + transaction, seat))
             {
-                Of(allowed, GameOf(seat, player)).Add("bought " + transaction);
-                Of(purchases, GameOf(seat, player)).Add("bought " + transaction);
+                // He may have been logged in since the last look.
+                ulong paying = last.TryGetValue(seat, out var known) && known.Game < (ulong)seats.Count ? known.Game : GameOf(seat, player);
+                Of(allowed, paying).Add("bought " + transaction);
+                Of(purchases, paying).Add("bought " + transaction);
             }
         }
     }
