@@ -30,17 +30,6 @@ public class HelpTests
         Assert.Empty(FindHints());
     }
 
-    /// <summary>Red is asked for.</summary>
-    [Theory]
-    [InlineData("RRRR. ..... PPPP. ..... .....", 4)]
-    [InlineData("PPPP. ..... RRRR. ..... .....", 2)]
-    public void Of_equal_groups_the_wanted_one_pulses(string board, int row)
-    {
-        using var level = new LevelGame(() => Designs.Draw(board));
-        level.Game.Run(6);
-        Assert.Equal(Enumerable.Range(0, 4).Select(x => new int2(x, row)), FindHints());
-    }
-
     /// <summary>Who reads a window isn't looking for a move.</summary>
     [Fact]
     public void No_hint_is_given_behind_a_window()

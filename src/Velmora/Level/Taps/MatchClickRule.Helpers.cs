@@ -61,9 +61,7 @@ public sealed partial class MatchClickRule
 
         bool isReminder = biggestmove.Count > 0;
         HideTheBestHelper();
-
-        // Of equally large groups the one that helps the goals more.
-        if (moves.ConvertAll(Groups.GetTapped).MaxBy(static cells => (cells.Count, cells.Sum(Move.GetAssess))) is { } largest)
+        if (moves.ConvertAll(Groups.GetTapped).MaxBy(static cells => cells.Count) is { } largest)
         {
             biggestmove.AddRange(Groups.GetTiles(largest));
             biggestmove.ForEach(static piece => piece.ShowCanClickTip());
