@@ -2,7 +2,6 @@ using Ostrel.Hosting;
 using Ostrel.UI;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Services;
-using Velmora.AppShell.Toasts;
 using Velmora.AppShell.Windows;
 using Velmora.Economy.Wallet;
 using Velmora.Level.Guide;
@@ -84,17 +83,6 @@ public sealed class EntryTests : IDisposable
         game.Press(Key.Escape);
         game.Game.Run(1);
         Assert.Equal("", WindowGame.Shown);
-    }
-
-    [Fact]
-    public void A_locked_booster_tells_from_which_level_it_helps()
-    {
-        MUserInfoManager.Instance.userInfo.Level = 3;
-        ModuleCaller.ShowGameStartPanel!();
-        game.Game.Run(1);
-        game.Click(UIManager.Instance.GetUIWindow<UIWindow>(nameof(PopName.GameStartPanel))!.Node.Find("ItemContainer").Children[0].Find("LockScenode"));
-        game.Game.Run(.5);
-        Assert.Equal("Lv.7", ToastManager.Instance.Node.Find("CustomMessage/Tip").Get<MessageView>().StrText.Text);
     }
 
     private void Pick(int place)

@@ -1,9 +1,5 @@
 using System.Globalization;
-using System.Numerics;
 using Ostrel.Preferences;
-using Ostrel.Scenes;
-using Velmora.AppShell.Toasts;
-using Velmora.ClientCore.Sound;
 
 namespace Velmora.Economy.Wallet;
 
@@ -11,8 +7,6 @@ namespace Velmora.Economy.Wallet;
 public static class BoosterLock
 {
     private const string UnlockedKey = "unlock_goods_";
-
-    private static readonly Vector2 ToastPlace = new(0, 90);
 
     public static bool IsLocked(int goodsId)
     {
@@ -26,15 +20,5 @@ public static class BoosterLock
         }
 
         return isLocked;
-    }
-
-    /// <summary>The level that opens it, as it stands on the lock.</summary>
-    public static string GetLevelText(int goodsId) => string.Create(CultureInfo.CurrentCulture, $"Lv.{StoreManager.Instance.GetTableGoods(goodsId)?.UnlockLevel}");
-
-    /// <summary>Answers a tap on the lock.</summary>
-    public static void Refuse(int goodsId, Transform button)
-    {
-        MixingDesk.Play("refusal");
-        ToastManager.Instance.ShowCustomMessage(GetLevelText(goodsId), button, ToastPlace);
     }
 }

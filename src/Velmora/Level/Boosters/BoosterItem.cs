@@ -1,9 +1,11 @@
 using System.Globalization;
+using System.Numerics;
 using Ostrel.Animation;
 using Ostrel.Hosting;
 using Ostrel.Routines;
 using Ostrel.Scenes;
 using Ostrel.UI;
+using Velmora.AppShell.Toasts;
 using Velmora.AppShell.Windows;
 using Velmora.Board.Contents;
 using Velmora.Board.Effects;
@@ -27,6 +29,8 @@ public sealed class BoosterItem : StageletBehaviour, IUiElement
     /// <summary>While it is chosen it stands before what darkens the screen.</summary>
     private const int ChosenLift = 6;
     private const float ChosenSize = 1.08f;
+
+    private static readonly Vector2 ToastPlace = new(0, 90);
 
     private int boosterId;
     private int packageId;
@@ -93,7 +97,8 @@ public sealed class BoosterItem : StageletBehaviour, IUiElement
 
         if (isLocked)
         {
-            BoosterLock.Refuse(boosterId, Transform);
+            EffectManager.PlaySound("refusal");
+            ToastManager.Instance.ShowCustomMessage(GetLevelText(goods), Transform, ToastPlace);
             return false;
         }
 
@@ -175,6 +180,8 @@ public sealed class BoosterItem : StageletBehaviour, IUiElement
         }
     }
 
+    private static string GetLevelText(TableGoods goods) => string.Create(CultureInfo.CurrentCulture, $"Lv.{goods.UnlockLevel}");
+
     private void Refresh()
     {
         if (StoreManager.Instance.GetTableGoods(boosterId) is not { } goods)
@@ -192,6 +199,6 @@ public sealed class BoosterItem : StageletBehaviour, IUiElement
         Node.Find("CountImage").SetActive(!isLocked && count > 0);
         Node.Find("PlusImage").SetActive(!isLocked && count < 1);
         Node.Get<Label>("CountImage/Count").Text = count.ToString(CultureInfo.CurrentCulture);
-        Node.Get<Label>("LockImage/Level").Text = BoosterLock.GetLevelText(boosterId);
+        Node.Get<Label>("LockImage/Level").Text = GetLevelText(goods);
     }
 }

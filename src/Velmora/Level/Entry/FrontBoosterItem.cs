@@ -39,8 +39,7 @@ public sealed class FrontBoosterItem : StageletBehaviour, IUiElement
         goodsId = int.Parse(TableManager.Instance.GetTableByID<TableMShop>(id)!.itemID, CultureInfo.InvariantCulture);
         var goods = StoreManager.Instance.GetTableGoods(goodsId);
         Node.Get<Image>("UnlockScenode/BoosterIcon").Sprite = AssetLoaderUtils.GetSprite(AssetLoaderUtils.goods_prefix, "goods_" + goods?.Icon);
-        Node.Get<Label>("LockScenode/Level").Text = BoosterLock.GetLevelText(goodsId);
-        Node.Get<Button>("LockScenode").Clicked.Add(() => BoosterLock.Refuse(goodsId, Transform));
+        Node.Get<Label>("LockScenode/Level").Text = string.Create(CultureInfo.CurrentCulture, $"Lv.{goods?.UnlockLevel}");
         Node.Get<Button>("UnlockScenode/Button").Clicked.Add(() => setSelected(!selected, manual: true));
         EventManager.Subscribe(EventManagerType.BoosterChange, boosterCountChnage);
         EventManager.Subscribe(EventManagerType.BuyBoosterSuccess, BuyBoosterSuccess);
