@@ -7,6 +7,8 @@ public sealed class RestlessEveningTests
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(298)]
+    [InlineData(417)]
+    [InlineData(2250)]
     public void WhateverComesWhileAWindowIsOpenThePlayerGetsOn(int seed)
     {
         using var evening = new RestlessEvening(seed);

@@ -49,7 +49,7 @@ public sealed class GuideManager : Manager<GuideManager>
     {
         ClearGuideUI();
         if (hideGuide || Lesson.TryFind(type, level) is not { } next || PreferenceStore.Has(next.Name)
-            || next.Steps[0] is { Booster: > 0 and var booster } && MUserInfoManager.Instance.GetGoodsCount(booster) < 1)
+            || next.Steps.Exists(static step => step.Booster > 0 && MUserInfoManager.Instance.GetGoodsCount(step.Booster) < 1))
         {
             return;
         }
