@@ -41,6 +41,11 @@ internal sealed class PaymentCalls(ServerContext context)
             throw new Refusal(ErrorCode.PaymentAlreadyFulfilledError, "the payment is fulfilled");
         }
 
+        if (payment.Status == PaymentStatus.Prepared)
+        {
+            ReplaceLost(player, request);
+        }
+
         // A store may write the receipt of one purchase in several ways, so either of the two tells it.
         bool isUsed = context.Database.TryGetNumber($"""
             SELECT 1 FROM payments WHERE id <> {payment.PaymentId} AND (transaction_id = {request.TransactionId} OR receipt = {request.Receipt})
@@ -68,6 +73,14 @@ internal sealed class PaymentCalls(ServerContext context)
     private void MoveToBuyer(long player, CVerifyPayment request) => context.Database.Write($"""
         UPDATE payments SET player = {player}
         WHERE id = {request.PaymentId} AND status = {(int)PaymentStatus.Verified} AND transaction_id = {request.TransactionId} AND receipt = {request.Receipt}
+        """);
+
+    /// <summary>
+    /// Whoever has lost the game's data, and the payment's id with it, may begin as another player. His new payment takes the place of the one that he can't name.
+    /// </summary>
+    private void ReplaceLost(long player, CVerifyPayment request) => context.Database.Write($"""
+        DELETE FROM payments
+        WHERE player <> {player} AND status = {(int)PaymentStatus.Verified} AND transaction_id = {request.TransactionId} AND receipt = {request.Receipt}
         """);
 
     /// <summary>Also closes what was refused.</summary>

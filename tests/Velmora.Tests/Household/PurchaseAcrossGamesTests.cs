@@ -31,6 +31,31 @@ public sealed class PurchaseAcrossGamesTests : IDisposable
     public void APurchaseWhoseAnswerWasLostComesAlong()
     {
         sofa.Play();
+        BuyWithoutAnswer();
+        sofa.Click("GameBuyFailPanel", "btn_confirm/GreenImage");
+        sofa.Do(static () => FBBtnController.Instance.clickFacebookLogin("settings"));
+        sofa.Run(3);
+        LookIntoARoom();
+        Assert.Equal(600, sofa.Coins);
+    }
+
+    /// <summary>The server has verified it for the account. On this computer nobody but the store knows of it any more, and the player is a guest again.</summary>
+    [Fact]
+    public void APurchaseWhoseAnswerWasLostOutlivesTheDataFolder()
+    {
+        sofa.Play();
+        int coins = sofa.Coins;
+        sofa.Connect();
+        BuyWithoutAnswer();
+        sofa.Do(sofa.Game.Game.Dispose);
+        Directory.Delete(Path.Combine(sofa.Game.Host.DataFolder, "Preferences"), recursive: true);
+        sofa.Play();
+        LookIntoARoom();
+        Assert.Equal(coins + 500, sofa.Coins);
+    }
+
+    private void BuyWithoutAnswer()
+    {
         sofa.Line.Answer<CVerifyPayment, SVerifyPayment>(request =>
         {
             sofa.Line.Call<SVerifyPayment>(request);
@@ -38,11 +63,6 @@ public sealed class PurchaseAcrossGamesTests : IDisposable
         });
         sofa.Buy(CoinPack);
         sofa.Line.Answer<CVerifyPayment, SVerifyPayment>(null);
-        sofa.Click("GameBuyFailPanel", "btn_confirm/GreenImage");
-        sofa.Do(static () => FBBtnController.Instance.clickFacebookLogin("settings"));
-        sofa.Run(3);
-        LookIntoARoom();
-        Assert.Equal(600, sofa.Coins);
     }
 
     /// <summary>Where the game looks for purchases that are still to come.</summary>

@@ -46,6 +46,7 @@ public sealed class CallTests : IDisposable
         Assert.Equal(ErrorCode.PaymentAlreadyFulfilledError, buyer.Try<SVerifyPayment>(Pay(first, 1)));
         Assert.Equal(ErrorCode.PaymentNotExistsError, other.Try<SVerifyPayment>(Pay(first, 1, " as the store writes it later")));
         Assert.Equal(ErrorCode.PaymentVerifyError, buyer.Try<SVerifyPayment>(Pay(second, 1)));
+        Assert.Equal(ErrorCode.PaymentVerifyError, other.Try<SVerifyPayment>(Pay(strange, 1, " as the store writes it later")));
         Assert.Single(buyer.Get<SListUnfulfilledPayments>(new CListUnfulfilledPayments()).Payments);
     }
 

@@ -166,8 +166,8 @@ public sealed partial class IAPManager
             payment = unfulfilledPayments[purchase.Id] = new UnfulfilledPayment { ProductId = purchase.Id };
         }
 
-        // A store may write the same receipt in another way later, but the server knows the buyer by the one that it has seen.
-        if (payment.TransactionId != purchase.TransactionId)
+        // A store lists a purchase in another way than it delivers it, but the server knows the buyer by the very receipt that it has seen.
+        if (payment.Status == PaymentStatus.PREPARED)
         {
             (payment.TransactionId, payment.Receipt) = (purchase.TransactionId, purchase.Receipt);
             SaveUnfulfilledPayments();
