@@ -57,6 +57,9 @@ internal sealed partial class FamilyEvening
         if (!seat.IsOpen)
         {
             GetHome(seat);
+
+            // He may connect at once, and then nobody would know what he had as a guest.
+            Check();
         }
 
         switch (act)

@@ -27,6 +27,9 @@ internal sealed class Ledger(FamilyServer server, IReadOnlyList<Seat> seats, Act
     /// <summary>The purchases that belong to a game, and come along when it is given up. In the copy that a guest gets of it they are things like others.</summary>
     private readonly Dictionary<ulong, HashSet<string>> purchases = [];
 
+    /// <summary>The games that somebody has connected. All others are those of guests.</summary>
+    private readonly HashSet<ulong> accounts = [];
+
     /// <summary>Where which letter was read. One that has been read twice is something new on both sides.</summary>
     private readonly HashSet<(string Letter, Seat Seat)> readings = [];
 
@@ -187,12 +190,23 @@ internal sealed class Ledger(FamilyServer server, IReadOnlyList<Seat> seats, Act
             if (!allowed.ContainsKey(game) || copies.GetValueOrDefault(game, Possessions.None).All.Count == 0)
             {
                 Of(allowed, game).UnionWith([.. Of(allowed, before), .. left.All]);
-                Of(purchases, game).UnionWith(seat.IsConnected ? Of(purchases, before) : []);
                 origins[game] = before;
+            }
+
+            if (seat.IsConnected && !accounts.Contains(before))
+            {
+                // What a guest has paid for is his in the account that he connects, though it may arrive only there.
+                Of(purchases, game).UnionWith(Of(purchases, before));
+                Of(allowed, game).UnionWith(Of(purchases, before));
             }
 
             Blame(seat.Name + " loses", things.All.Except(now.All).Except(left.All).Except(Of(givenUp, before)));
             things = now;
+        }
+
+        if (seat.IsConnected)
+        {
+            accounts.Add(game);
         }
 
         last[seat] = (game, now);
