@@ -76,7 +76,7 @@ internal sealed class AccountCalls(ServerContext context, Sessions sessions)
 
     /// <summary>
     /// The player of an account stays with it. Whoever plays as a guest where it was connected is another one, and goes on with a copy of the game. Letters
-    /// that have been taken don't come to him again.
+    /// whose gifts are in that copy don't come to him again.
     /// </summary>
     private long PartFrom(long player, string device)
     {
@@ -88,7 +88,10 @@ internal sealed class AccountCalls(ServerContext context, Sessions sessions)
         context.Database.Write($"""
             INSERT OR IGNORE INTO profiles (player, version, json) SELECT {guest}, version, json FROM profiles WHERE player = {player}
             """);
-        context.Database.Write($"INSERT INTO claims (player, mail) SELECT {guest}, mail FROM claims WHERE player = {player}");
+        context.Database.Write($"""
+            INSERT INTO claims (player, mail) SELECT {guest}, mail FROM left_claims WHERE player = {player}
+            UNION SELECT {guest}, mail FROM claims WHERE player = {player} AND NOT EXISTS (SELECT 1 FROM left_games WHERE player = {player})
+            """);
         return guest;
     }
 
@@ -119,6 +122,8 @@ internal sealed class AccountCalls(ServerContext context, Sessions sessions)
     {
         context.Database.Write($"UPDATE facebook_users SET is_bound = 0 WHERE player = {player}");
         context.Database.Write($"INSERT OR REPLACE INTO left_games (player, version, json) SELECT player, version, json FROM profiles WHERE player = {player}");
+        context.Database.Write($"DELETE FROM left_claims WHERE player = {player}");
+        context.Database.Write($"INSERT INTO left_claims (player, mail) SELECT player, mail FROM claims WHERE player = {player}");
         return new SUnbindFacebook();
     }
 

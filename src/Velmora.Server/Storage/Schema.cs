@@ -32,6 +32,7 @@ internal static class Schema
         """,
         """
         CREATE TABLE left_games (player INTEGER PRIMARY KEY, version INTEGER NOT NULL, json TEXT NOT NULL);
+        CREATE TABLE left_claims (player INTEGER NOT NULL, mail TEXT NOT NULL, PRIMARY KEY (player, mail)) WITHOUT ROWID;
         """,
     ];
 }

@@ -123,7 +123,8 @@ internal sealed class Ledger(FamilyServer server, IReadOnlyList<Seat> seats, Act
         {
             // What has been asked for in the game of which this one was a copy doesn't come to both.
             string name = $"letter {letter} of ";
-            if (!GetLine(game).Any(one => givenUp.Values.Any(things => things.Contains(name + one)) || copies.Values.Any(copy => copy.All.Contains(name + one))))
+            bool isInCopy = copies.GetValueOrDefault(game, Possessions.None).All.Any(thing => thing.StartsWith(name, StringComparison.Ordinal));
+            if (!isInCopy && !GetLine(game).Any(one => givenUp.Values.Any(things => things.Contains(name + one)) || copies.Values.Any(copy => copy.All.Contains(name + one))))
             {
                 blame($"the gifts of '{letter}' have never come to {game}");
             }
