@@ -14,6 +14,9 @@ internal sealed class Ledger(FamilyServer server, IReadOnlyList<Seat> seats, Act
     /// <summary>What he has left behind when he chose between two games, or lost with the power.</summary>
     private readonly Dictionary<ulong, HashSet<string>> givenUp = [];
 
+    /// <summary>What he has decided against the last time. Another machine may still have it.</summary>
+    private readonly Dictionary<ulong, HashSet<string>> declined = [];
+
     private readonly Dictionary<Seat, (ulong Game, Possessions Things)> last = [];
     private readonly Dictionary<Seat, (ulong Game, Possessions Things)> kept = [];
     private readonly Dictionary<Seat, string[]> unsaved = [];
@@ -92,14 +95,18 @@ internal sealed class Ledger(FamilyServer server, IReadOnlyList<Seat> seats, Act
         ulong game = GameOf(seat), before = last.TryGetValue(seat, out var known) ? known.Game : game;
         NoteDoings(seat, game);
         string[] onlyHere = [.. own.All.Except(online.All)], onlyThere = [.. online.All.Except(own.All)];
-        bool isNewHere = onlyHere.Except(Of(givenUp, game)).Any() || own.Lives < online.Lives;
-        bool isNewThere = onlyThere.Except(Of(givenUp, game)).Any() || online.Lives < own.Lives;
+
+        // The decision itself is something new in the game that was kept.
+        bool isNewHere = onlyHere.Except(Of(givenUp, game)).Concat(onlyThere.Intersect(Of(declined, game))).Any() || own.Lives < online.Lives;
+        bool isNewThere = onlyThere.Except(Of(givenUp, game)).Concat(onlyHere.Intersect(Of(declined, game))).Any() || online.Lives < own.Lives;
 
         // What was paid for comes along, and so do the letters to this account.
         Of(purchases, game).UnionWith(Of(purchases, before));
         string letters = $" of {game}";
         string[] gone = [.. (isOnline ? onlyHere : onlyThere).Where(thing => !Of(purchases, game).Contains(thing) && !thing.EndsWith(letters, StringComparison.Ordinal))];
         Of(givenUp, game).UnionWith(gone);
+        Of(declined, game).UnionWith(gone);
+        Of(declined, game).ExceptWith((isOnline ? online : own).All);
         Of(allowed, game).UnionWith(isOnline ? Of(purchases, game) : own.All);
         if (before != game && isOnline)
         {
