@@ -53,9 +53,14 @@ internal sealed class DiskHistory(string folder)
             Add(state);
         }
 
-        foreach (string path in changed)
+        // Which of two files of the same moment was the first can't be told.
+        foreach (var moment in changed.GroupBy(path => File.GetLastWriteTimeUtc(Path.Combine(folder, path))))
         {
-            state[path] = now[path];
+            foreach (string path in moment)
+            {
+                state[path] = now[path];
+            }
+
             Add(state);
         }
     }

@@ -201,7 +201,6 @@ public sealed partial class StorageManager
         ulong before = ReadVersion(RemotePlayerKey);
         if (player != before)
         {
-            WriteVersion(RemotePlayerKey, player);
             if (before != 0)
             {
                 // Nor do late answers about those of the other, or what has been counted here for his.
@@ -209,6 +208,9 @@ public sealed partial class StorageManager
                 (RemoteVersionAck, RemoteVersionLocal) = (0, 0);
                 PreferenceStore.Delete(MachineKey);
             }
+
+            // Last, so that a start after a sudden end forgets them, too.
+            WriteVersion(RemotePlayerKey, player);
         }
     }
 

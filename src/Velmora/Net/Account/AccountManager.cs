@@ -1,3 +1,4 @@
+using Ostrel.Preferences;
 using Ostrel.Scenes;
 using Ostrel.Timing;
 using Velmora.ClientCore.Account;
@@ -169,7 +170,10 @@ public sealed partial class AccountManager : Manager<AccountManager>, IEveryFram
             reply =>
             {
                 UpdateStorageAfterLogin(reply);
+
+                // The tokens follow. They are on no disk before the saved game that says whose they are.
                 StorageManager.Instance.SaveToLocal();
+                PreferenceStore.Save();
                 StorageManager.Instance.GetOrCreateProfile(finish);
                 EventManager.Instance.Trigger<LoginEvent>().Trigger();
             },
