@@ -51,7 +51,9 @@ public static class PurchasedGoods
 
     /// <summary>Gives one of the purchases that are owed and that the table knows by now. The player has done nothing by that.</summary>
     /// <returns>What it was; null when there is none.</returns>
-    public static TableShop? TryGiveOwed()
+    public static TableShop? TryGiveOwed() => Saved.OwedProducts.Count > 0 ? GiveOwed() : null;
+
+    private static TableShop? GiveOwed()
     {
         var (purchase, product) = Saved.OwedProducts.FirstOrDefault(static owed => TryGetRow(owed.Value) != null);
         if (product == null)
