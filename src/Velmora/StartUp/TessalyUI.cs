@@ -97,8 +97,7 @@ public sealed class TessalyUI : TessalyUIBase
         return notice;
     }
 
-    /// <summary>The answer is true when the player wants to try again.</summary>
-    /// <summary>Who has broken it off himself knows that.</summary>
+    /// <summary>The answer is true when the player wants to try again. Who has broken it off himself isn't asked.</summary>
     public override Showing ShowFacebookBindFail() =>
         FacebookManager.Instance.WasCancelled ? Showing.Over() : PopWindowBuilder.Pop(PopName.GameConnectFBFailPanel);
 

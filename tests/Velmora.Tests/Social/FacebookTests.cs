@@ -112,7 +112,13 @@ public sealed class FacebookTests : IDisposable
     {
         ConfigurationController.Instance.TestFacebook = mood;
         Press("Setting/BtnFB");
-        online.Game.Run(60);
+
+        // A minute by the player's watch, on a machine that draws four pictures a second.
+        for (int i = 0; i < 60 * 4; i++)
+        {
+            online.Game.Game.Frame(.25);
+        }
+
         Assert.EndsWith(nameof(PopName.GameConnectFBFailPanel), WindowGame.Shown, StringComparison.Ordinal);
         Assert.False(WaitingManager.Instance.isShowing);
 

@@ -106,7 +106,7 @@ public sealed class FacebookManager : Manager<FacebookManager>
 
     private IEnumerator<Wait> GiveUp()
     {
-        yield return Wait.Seconds(Patience);
+        yield return Wait.RealSeconds(Patience);
         OnOver(new LoginReport("", null, new SDKError(Constants.kErrorNetworkError, errmsg: "Facebook doesn't answer")));
     }
 
