@@ -37,16 +37,18 @@ internal sealed class Keyboard
         }
 
         // Held keys write without being pressed again, and input methods without any key.
-        int next = 0;
-        for (int alone = _written.Count - _pressed.Count(LetterKeys.CanWrite); next < alone; next++)
+        int next = 0, silent = _pressed.Count(LetterKeys.CanWrite) - _written.Count;
+        for (; next < -silent; next++)
         {
             AddLetter(_written[next]);
         }
 
         foreach (var pressed in _pressed)
         {
-            // Together with Control no key writes anything.
-            bool writes = next < _written.Count && LetterKeys.CanWrite(pressed);
+            // Together with Control no key writes anything. What comes next may do so, if Control is up by then.
+            bool canWrite = LetterKeys.CanWrite(pressed), isCommand = canWrite && hasControl && silent > 0;
+            silent -= isCommand ? 1 : 0;
+            bool writes = canWrite && !isCommand && next < _written.Count;
             if (TryFindMeaning(pressed) is { } key)
             {
                 hasControl |= key == Key.Control;

@@ -15,6 +15,7 @@ public sealed class KeyboardTests
     [InlineData("/", "日本", "日本/")]
     [InlineData("<B", "aab", "aa<b")]
     [InlineData("A^V", "a", "a^V")]
+    [InlineData("^AOK", "ok", "^Aok")]
     [InlineData("", "e\u0301", "e\u0301")]
     public void KeysAndLettersHaveOneOrder(string keys, string letters, string seen)
     {
@@ -26,6 +27,7 @@ public sealed class KeyboardTests
     [Theory]
     [InlineData("V", "", "^V")]
     [InlineData("V", "v", "v")]
+    [InlineData("AOK", "ok", "^Aok")]
     public void ACommandIsOneThoughControlIsUpAgain(string keys, string letters, string seen)
     {
         Hear(keys, letters, hasControl: true);
