@@ -26,6 +26,17 @@ public sealed class ToastTests : IDisposable
         Assert.False(Toast.Node.IsActive);
     }
 
+    /// <summary>Nobody reads ten words as quickly as two.</summary>
+    [Fact]
+    public void ALongMessageStaysLonger()
+    {
+        ToastManager.Instance.ShowMessage("The chimney sweep has left his ladder in the library.");
+        game.Game.Run(3);
+        Assert.Equal(1, Toast.Node.Get<UiGroup>().Opacity);
+        game.Game.Run(1);
+        Assert.False(Toast.Node.IsActive);
+    }
+
     /// <summary>Until that is gone; then it stays until it has been read.</summary>
     [Fact]
     public void AHintStaysBesideWhatItPointsAt()

@@ -8,7 +8,8 @@ public sealed class MessageView : StageletBehaviour, IUiElement
 {
     public const float TimeIn = .2f;
 
-    private const float TimeToRead = 1.5f;
+    private const float LeastTimeToRead = 1.5f;
+    private const float TimeToReadLetter = .055f;
     private const float TimeOut = .3f;
 
     public Label StrText { get; set; } = null!;
@@ -19,7 +20,8 @@ public sealed class MessageView : StageletBehaviour, IUiElement
         StrText.Text = str;
         var group = Node.GetOrAdd<UiGroup>();
         group.Opacity = 0;
-        group.FadeTo(1, TimeIn).Then(() => group.FadeTo(0, TimeOut).After(TimeToRead).Then(Hide));
+        float time = MathF.Max(str.Length * TimeToReadLetter, LeastTimeToRead);
+        group.FadeTo(1, TimeIn).Then(() => group.FadeTo(0, TimeOut).After(time).Then(Hide));
     }
 
     public void Hide() => Node.SetActive(false);
