@@ -180,7 +180,7 @@ public sealed class GameOnePassPanelController : PopWindow, IEveryFrame
         Pass.Report(OpsEventAction.RefreshConfirm);
         if (MUserInfoManager.Instance.GetCoins() < Pass.onePassConfig?.resetCoinCount)
         {
-            TessalyCommon.Instance.m_UI.ShowBuyDiamondUI();
+            StepAsideFor(TessalyCommon.Instance.m_UI.ShowBuyDiamondUI());
         }
         else if (Pass.TryRestart() is { } gifts)
         {

@@ -152,10 +152,10 @@ public sealed class GameSettingPanelController : PopWindow
         });
     }
 
-    private static void BtnContactus_Click() => PopWindowBuilder.WhenOnline(static () =>
+    private void BtnContactus_Click() => PopWindowBuilder.WhenOnline(() =>
     {
         Report(TessalyPos.ContactUsPop, "settings");
-        TessalyCommon.Instance.m_UI.ShowContactUSUI();
+        StepAsideFor(TessalyCommon.Instance.m_UI.ShowContactUSUI());
     });
 
     private void BtninviteClick()
