@@ -57,6 +57,59 @@ public sealed class DisconnectTests : IDisposable
         Assert.Equal((Home, 9500), (desk.Shown, desk.Coins));
     }
 
+    /// <summary>Her other machine, which has been offline meanwhile, knows nothing of the game that she has given up.</summary>
+    [Fact]
+    public void WhatSheHasDecidedHoldsWhenSheGoesOnElsewhere()
+    {
+        desk.Close();
+        using var sofa = new Machine(desk);
+        sofa.Connect();
+        sofa.Line.HasNetwork = false;
+        sofa.Coins = 9100;
+        sofa.Close();
+        desk.Play();
+        Disconnect();
+        desk.Play();
+        desk.Coins = 3;
+        desk.Close();
+        desk.Connect();
+        desk.Click(Question, "BgImage0/GreenImage");
+        desk.Run(12);
+        Disconnect();
+        sofa.Line.HasNetwork = true;
+        sofa.Play();
+        sofa.Run(12);
+        desk.Play();
+        desk.Connect();
+        Assert.Equal((Home, 9100), (desk.Shown, desk.Coins));
+    }
+
+    /// <summary>Both his machines begin with the copy of her game that he has taken along, and he goes on with it on one of them only.</summary>
+    [Fact]
+    public void BenIsNotAskedAboutTheCopyOfAnnasGame()
+    {
+        Disconnect();
+        desk.Play();
+        ConnectAsBen();
+        desk.Line.HasNetwork = false;
+        desk.Coins = 9200;
+        using var sofa = new Machine(desk, "Ben");
+        sofa.Play();
+        sofa.Coins = 5;
+        sofa.Close();
+        sofa.Connect();
+        sofa.Click(Question, "BgImage0/GreenImage");
+        sofa.Run(12);
+        sofa.Close();
+        desk.Line.HasNetwork = true;
+        desk.Run(30);
+        desk.Click("CommonDialogPanel", "btn_connect/OkBtn");
+        desk.Run(4);
+        desk.Click("UILogin", "BtnPlaygame");
+        desk.Run(4);
+        Assert.Equal((Home, 9200), (desk.Shown, desk.Coins));
+    }
+
     /// <summary>She has gone on at the sofa by the time that somebody opens the game at the desk.</summary>
     [Fact]
     public void TheGuestsGameIsTheOneThatSheHasLeft()
@@ -142,12 +195,7 @@ public sealed class DisconnectTests : IDisposable
         Disconnect();
         desk.Play();
         Assert.Equal(9500, desk.Coins);
-        desk.Do(static () =>
-        {
-            ConfigurationController.Instance.FacebookUser = "Ben";
-            FBBtnController.Instance.clickFacebookLogin("settings");
-        });
-        desk.Run(3);
+        ConnectAsBen();
         Assert.Equal(10, desk.Coins);
     }
 
@@ -158,6 +206,16 @@ public sealed class DisconnectTests : IDisposable
         desk.Coins = 9700;
         Assert.False(TryDisconnect());
         Assert.Equal((9700, true), (desk.Coins, desk.Do(static () => AccountManager.Instance.HasBindFacebook())));
+    }
+
+    private void ConnectAsBen()
+    {
+        desk.Do(static () =>
+        {
+            ConfigurationController.Instance.FacebookUser = "Ben";
+            FBBtnController.Instance.clickFacebookLogin("settings");
+        });
+        desk.Run(3);
     }
 
     private void Disconnect()

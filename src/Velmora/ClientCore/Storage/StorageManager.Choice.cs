@@ -37,6 +37,7 @@ public sealed partial class StorageManager
         {
             // An upload has arrived whose answer was lost, or nobody has done anything elsewhere: the next copy takes the place of this one.
             MeetCopy();
+            KeepGivenUp(serverProfile);
             LocalVersion = Math.Max(LocalVersion, serverProfile.Version + (HasMoreThan(serverProfile) ? 1ul : 0));
             (RemoteVersionAck, RemoteVersionLocal) = (serverProfile.Version, serverProfile.Version);
             isUploadUrgent = true;
@@ -115,7 +116,7 @@ public sealed partial class StorageManager
         var common = GetStorage<StorageCommon>();
         if (common.PlayerId != before.PlayerId)
         {
-            PartFromAccount();
+            PartFromAccount(before.PlayerId);
         }
 
         // Who plays here is known from this device and his login, whoever has uploaded the copy.

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Security.Cryptography;
 using System.Text.Json;
 using Ostrel.Hosting;
@@ -123,6 +124,17 @@ public sealed partial class StorageManager
         }
     }
 
+    /// <summary>What another machine has given up for that copy stays given up when this game takes its place.</summary>
+    private void KeepGivenUp(Profile serverProfile)
+    {
+        if (TryReadCommon(serverProfile) is { } other)
+        {
+            ulong version = LocalVersion;
+            Raise(GetStorage<StorageCommon>().GivenUp, other.GivenUp);
+            LocalVersion = version;
+        }
+    }
+
     /// <summary>From here on everything counts under the machine's own name: the server's copy holds nothing that isn't here, or the player has decided.</summary>
     private void MeetCopy()
     {
@@ -141,7 +153,7 @@ public sealed partial class StorageManager
     }
 
     /// <summary>A guest begins with a copy of the game that an account has had here, and from then on it is a game of his own.</summary>
-    private void PartFromAccount()
+    private void PartFromAccount(ulong guest)
     {
         // What he plays must never pass for a later state of the account's game, nor come into another account what that one has bought.
         var common = GetStorage<StorageCommon>();
@@ -149,8 +161,8 @@ public sealed partial class StorageManager
         common.GivenUp.Clear();
         common.DeliveredProducts.Clear();
 
-        // By this it is more than a game in which nobody has ever played.
-        common.Played.Add(GetMachine(), 0);
+        // By this it is more than a game in which nobody has ever played. All machines of this player begin alike.
+        common.Played.Add(guest.ToString(CultureInfo.InvariantCulture), 0);
     }
 
     /// <summary>How far a machine has counted. What was given up counts, too, so that nothing new passes for that.</summary>
