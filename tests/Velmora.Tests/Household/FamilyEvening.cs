@@ -38,8 +38,11 @@ internal sealed partial class FamilyEvening : IDisposable
     /// <summary>Where that has been done, and nobody has connected again.</summary>
     private readonly HashSet<Seat> guests = [];
 
-    /// <summary>Where somebody has done something as a guest.</summary>
-    private readonly HashSet<Seat> guestGames = [];
+    /// <summary>The guests' games in which somebody has done something that nobody has decided on since. Without a number: what comes before the first login.</summary>
+    private readonly HashSet<(Seat Seat, ulong Player)> guestGames = [];
+
+    /// <summary>Who plays as a guest there, also while an account is connected.</summary>
+    private readonly Dictionary<Seat, ulong> guestPlayers = [];
 
     private double time;
 
@@ -319,7 +322,8 @@ internal sealed partial class FamilyEvening : IDisposable
         bool isOnline = random.Next(2) == 0;
         string[] onlyHere = [.. own.All.Except(online.All)], onlyThere = [.. online.All.Except(own.All)];
         Tell($"{seat.Name} is asked ({string.Join(", ", onlyHere)} | {string.Join(", ", onlyThere)}) and keeps the {(isOnline ? "online game" : "game of this device")}");
-        if (!ledger.Choose(seat, own, online, isOnline) && !guestGames.Contains(seat))
+        bool isGuestGame = guestGames.Remove((seat, guestPlayers.GetValueOrDefault(seat))) | guestGames.Remove((seat, 0));
+        if (!ledger.Choose(seat, own, online, isOnline) && !isGuestGame)
         {
             NeedlessQuestions++;
             Tell("NEEDLESS");
@@ -332,7 +336,7 @@ internal sealed partial class FamilyEvening : IDisposable
     {
         if (!seat.IsConnected)
         {
-            guestGames.Add(seat);
+            guestGames.Add((seat, seat.Player));
         }
     }
 
@@ -356,7 +360,16 @@ internal sealed partial class FamilyEvening : IDisposable
             NoteGuest(seat);
             if (seat.IsConnected)
             {
-                guestGames.Remove(seat);
+                // Now it is the account's.
+                guestGames.ExceptWith([(seat, 0), (seat, seat.Player)]);
+            }
+            else if (seat.Player > 0)
+            {
+                guestPlayers[seat] = seat.Player;
+                if (guestGames.Remove((seat, 0)))
+                {
+                    guestGames.Add((seat, seat.Player));
+                }
             }
 
             if (seat.Errors.FirstOrDefault(static line => line.Contains("Exception", StringComparison.Ordinal)) is { } error)

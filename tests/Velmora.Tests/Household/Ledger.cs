@@ -17,8 +17,14 @@ internal sealed class Ledger(FamilyServer server, IReadOnlyList<Seat> seats, Act
     /// <summary>What he has decided against the last time. Another machine may still have it.</summary>
     private readonly Dictionary<ulong, HashSet<string>> declined = [];
 
+    /// <summary>Where a decision in this game isn't known yet. When all that was given up has come along, it can't be seen by what is there.</summary>
+    private readonly HashSet<(Seat Seat, ulong Game)> unheard = [];
+
+    /// <summary>What is still to be seen of the game that was left there, until that of the account has come.</summary>
+    private readonly Dictionary<Seat, HashSet<string>> left = [];
+
     private readonly Dictionary<Seat, (ulong Game, Possessions Things)> last = [];
-    private readonly Dictionary<Seat, (ulong Game, Possessions Things)> kept = [];
+    private readonly Dictionary<Seat, (ulong Game, Possessions Things, string[] Losable)> kept = [];
     private readonly Dictionary<Seat, string[]> unsaved = [];
 
     /// <summary>Where something was paid for.</summary>
@@ -33,8 +39,11 @@ internal sealed class Ledger(FamilyServer server, IReadOnlyList<Seat> seats, Act
     /// <summary>The games that somebody has connected. All others are those of guests.</summary>
     private readonly HashSet<ulong> accounts = [];
 
-    /// <summary>Where which letter was read. One that has been read twice is something new on both sides.</summary>
+    /// <summary>Where which letter was read.</summary>
     private readonly HashSet<(string Letter, Seat Seat)> readings = [];
+
+    /// <summary>The same, but for those after which somebody has chosen there. A letter that was read elsewhere, too, is something new on both sides.</summary>
+    private readonly HashSet<(string Letter, Seat Seat)> latestReadings = [];
 
     /// <summary>Somebody gets something here by his own doing.</summary>
     public void Add(Seat seat, params string[] things)
@@ -73,15 +82,18 @@ internal sealed class Ledger(FamilyServer server, IReadOnlyList<Seat> seats, Act
     }
 
     /// <summary>The present state of a seat's game is kept.</summary>
-    public void Keep(Seat seat) => kept[seat] = last[seat];
+    public void Keep(Seat seat) => kept[seat] = (last[seat].Game, last[seat].Things, unsaved.GetValueOrDefault(seat, []));
 
     /// <summary>That has taken the place of a later one: what was nowhere else is gone, as the owner has wanted it.</summary>
     public void Restore(Seat seat)
     {
         var (game, things) = last[seat];
         Of(givenUp, game).UnionWith(things.All.Except(Copy(game).All));
-        last[seat] = kept[seat];
-        Of(givenUp, kept[seat].Game).ExceptWith(kept[seat].Things.All);
+        last[seat] = (kept[seat].Game, kept[seat].Things);
+        unsaved[seat] = kept[seat].Losable;
+
+        // What he has decided against goes again, without a question.
+        Of(givenUp, kept[seat].Game).ExceptWith(kept[seat].Things.All.Except(Of(declined, kept[seat].Game)));
         foreach (string thing in GetMissing().Where(thing => payments[thing] == seat).ToArray())
         {
             payments.Remove(thing);
@@ -94,16 +106,30 @@ internal sealed class Ledger(FamilyServer server, IReadOnlyList<Seat> seats, Act
     {
         ulong game = GameOf(seat), before = last.TryGetValue(seat, out var known) ? known.Game : game;
         NoteDoings(seat, game);
+        if (before != game && !seat.IsConnected)
+        {
+            // He is asked before he has got the copy that a guest begins with.
+            origins.TryAdd(game, before);
+            Of(allowed, game).UnionWith(online.All);
+        }
+
         string[] onlyHere = [.. own.All.Except(online.All)], onlyThere = [.. online.All.Except(own.All)];
 
         // The decision itself is something new in the game that was kept.
         bool isNewHere = onlyHere.Except(Of(givenUp, game)).Concat(onlyThere.Intersect(Of(declined, game))).Any() || own.Lives < online.Lives;
-        bool isNewThere = onlyThere.Except(Of(givenUp, game)).Concat(onlyHere.Intersect(Of(declined, game))).Any() || online.Lives < own.Lives;
+        bool isNewThere = onlyThere.Except(Of(givenUp, game)).Concat(onlyHere.Intersect(Of(declined, game))).Any() || online.Lives < own.Lives || unheard.Contains((seat, game));
 
         // What was paid for comes along, and so do the letters to this account.
         Of(purchases, game).UnionWith(Of(purchases, before));
         string letters = $" of {game}";
         string[] gone = [.. (isOnline ? onlyHere : onlyThere).Where(thing => !Of(purchases, game).Contains(thing) && !thing.EndsWith(letters, StringComparison.Ordinal))];
+        left.Remove(seat);
+        unheard.RemoveWhere(one => one.Game == game);
+        if (gone.Length == 0)
+        {
+            unheard.UnionWith(last.Where(one => one.Key != seat && one.Value.Game == game).Select(one => (one.Key, game)));
+        }
+
         Of(givenUp, game).UnionWith(gone);
         Of(declined, game).UnionWith(gone);
         Of(declined, game).ExceptWith((isOnline ? online : own).All);
@@ -113,9 +139,11 @@ internal sealed class Ledger(FamilyServer server, IReadOnlyList<Seat> seats, Act
             Of(givenUp, before).UnionWith(gone.Except(Copy(before).All));
         }
 
-        bool hasReadTwice = own.All.Intersect(online.All).Any(letter => readings.Count(read => read.Letter == letter) > 1);
-        readings.RemoveWhere(read => online.All.Contains(read.Letter));
-        return hasReadTwice || (isNewHere && isNewThere);
+        bool hasReadTwice = own.All.Intersect(online.All).Any(letter => latestReadings.Contains((letter, seat)) && readings.Count(read => read.Letter == letter) > 1);
+        latestReadings.RemoveWhere(read => read.Seat == seat);
+        // After an old folder is brought back the machine may have somebody else's game.
+        bool isOfOther = before != game && accounts.Contains(before);
+        return hasReadTwice || isOfOther || (isNewHere && isNewThere);
     }
 
     /// <summary>All is over, and everybody has looked into his game: whoever has paid has got it, and whoever has taken a letter has its gifts.</summary>
@@ -170,14 +198,19 @@ internal sealed class Ledger(FamilyServer server, IReadOnlyList<Seat> seats, Act
 
     private void NoteDoings(Seat seat, ulong game)
     {
-        readings.UnionWith(seat.TakeClaims().Select(letter => ($"letter {letter} of {game}", seat)));
+        // He may have got another game since he has asked for them. Offline the request is still to come.
+        ulong before = last.TryGetValue(seat, out var known) ? known.Game : game;
+        string[] letters = [.. seat.TakeClaims().SelectMany(letter => new[] { $"letter {letter} of {before}", $"letter {letter} of {game}" })];
+        (string, Seat)[] claims = [.. letters.Concat(Possessions.Read(seat.Game).Awaited).Select(letter => (letter, seat))];
+        readings.UnionWith(claims);
+        latestReadings.UnionWith(claims);
         foreach (var (player, transaction) in seat.TakePaid())
         {
             // The store may tell it to the next one, too.
             if (payments.TryAdd("bought " + transaction, seat))
             {
                 // He may have been logged in since the last look.
-                ulong paying = last.TryGetValue(seat, out var known) && known.Game < (ulong)seats.Count ? known.Game : GameOf(seat, player);
+                ulong paying = before < (ulong)seats.Count ? before : GameOf(seat, player);
                 Of(allowed, paying).Add("bought " + transaction);
                 Of(purchases, paying).Add("bought " + transaction);
             }
@@ -194,10 +227,10 @@ internal sealed class Ledger(FamilyServer server, IReadOnlyList<Seat> seats, Act
         if (before != game)
         {
             // Who leaves a game leaves it online. One in which nothing has been done goes on as a copy of it.
-            var left = Copy(before);
+            var online = Copy(before);
             if (!allowed.ContainsKey(game) || copies.GetValueOrDefault(game, Possessions.None).All.Count == 0)
             {
-                Of(allowed, game).UnionWith([.. Of(allowed, before), .. left.All]);
+                Of(allowed, game).UnionWith([.. Of(allowed, before), .. online.All]);
                 origins[game] = before;
             }
 
@@ -208,8 +241,9 @@ internal sealed class Ledger(FamilyServer server, IReadOnlyList<Seat> seats, Act
                 Of(allowed, game).UnionWith(Of(purchases, before));
             }
 
-            Blame(seat.Name + " loses", things.All.Except(now.All).Except(left.All).Except(Of(givenUp, before)));
+            Blame(seat.Name + " loses", things.All.Except(now.All).Except(online.All).Except(Of(givenUp, before)));
             things = now;
+            left[seat] = [.. now.All.Intersect(online.All)];
         }
 
         if (seat.IsConnected)
@@ -218,17 +252,21 @@ internal sealed class Ledger(FamilyServer server, IReadOnlyList<Seat> seats, Act
         }
 
         last[seat] = (game, now);
-        Compare(seat.Name, game, things, now);
+        Compare(seat.Name, game, things, now, left.GetValueOrDefault(seat));
+        if (left.TryGetValue(seat, out var remains) && (!remains.IsSubsetOf(now.All) || remains.IsSubsetOf(Copy(game).All)))
+        {
+            left.Remove(seat);
+        }
     }
 
-    private void Compare(string name, ulong game, Possessions before, Possessions now)
+    private void Compare(string name, ulong game, Possessions before, Possessions now, IEnumerable<string>? losable = null)
     {
         foreach (string fault in now.Faults)
         {
             blame($"{name}: {fault}");
         }
 
-        Blame($"{name} ({game}) loses", before.All.Except(now.All).Except(Of(givenUp, game)));
+        Blame($"{name} ({game}) loses", before.All.Except(now.All).Except(Of(givenUp, game)).Except(losable ?? []));
     }
 
     private void Blame(string what, IEnumerable<string> things)

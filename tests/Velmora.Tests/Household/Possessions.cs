@@ -24,6 +24,9 @@ internal sealed class Possessions
     /// <summary>Won things by their numbers, purchases by those of the store, and letters by their names and the accounts that got them.</summary>
     public HashSet<string> All { get; } = [];
 
+    /// <summary>Those of the letters whose gifts are still on their way.</summary>
+    public HashSet<string> Awaited { get; } = [];
+
     /// <summary>Who has begun a level has one less.</summary>
     public int Lives { get; private init; }
 
@@ -60,7 +63,8 @@ internal sealed class Possessions
         }
 
         // Those that he has asked for are his, too, though the answer is still on its way.
-        found.All.UnionWith(notes.GetProperty("mailClaims").EnumerateArray().Select(GetName));
+        found.Awaited.UnionWith(notes.GetProperty("mailClaims").EnumerateArray().Select(GetName));
+        found.All.UnionWith(found.Awaited);
         return found;
     }
 
