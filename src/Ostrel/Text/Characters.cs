@@ -59,7 +59,7 @@ internal static class Characters
 
         return IsIdeographic(left) || IsIdeographic(right)
             ? !Holds(NotAtLineStart, right) && !Holds(NotAtLineEnd, left)
-            : left is '-' or 0x2010 or 0x2013 or 0x2014 && right <= 0xFFFF && char.IsLetter((char)right);
+            : left is '-' or '/' or '\\' or 0x2010 or 0x2013 or 0x2014 && right <= 0xFFFF && char.IsLetter((char)right);
     }
 
     /// <summary>Chinese and Japanese are written without blanks; a line may end after any character.</summary>

@@ -18,6 +18,7 @@ public class TextLayoutTests
     [InlineData("one   two", 90, "one|two")]
     [InlineData("a\nb\r\nc\n\nd\n", 500, "a|b|c||d|")]
     [InlineData("so well-known", 200, "so well-|known")]
+    [InlineData("/home/ada/share", 200, "/home/|ada/share")]
     [InlineData("minus -5\u00A0%", 150, "minus|-5\u00A0%")]
     [InlineData("unbreakable", 100, "unbr|eaka|ble")]
     [InlineData("ab unbreakable", 100, "ab|unbr|eaka|ble")]
