@@ -183,6 +183,36 @@ public sealed class DisconnectTests : IDisposable
         Assert.Equal(coins, desk.Coins);
     }
 
+    /// <summary>The server has verified it, the answer got lost, and the data folder that is brought back knows nothing of that.</summary>
+    [Fact]
+    public void WhatOnlyTheServerKnowsOfArrivesBefore()
+    {
+        string folder = Path.Combine(desk.Game.Host.DataFolder, "Preferences"), copy = folder + ".old";
+        desk.Run(12);
+        desk.Close();
+        Directory.CreateDirectory(copy);
+        Array.ForEach(Directory.GetFiles(folder), file => System.IO.File.Copy(file, Path.Combine(copy, Path.GetFileName(file))));
+        desk.Play();
+        desk.Line.Answer<CVerifyPayment, SVerifyPayment>(payment =>
+        {
+            desk.Line.Call<SVerifyPayment>(payment);
+            return (ErrorCode.HttpError, new SVerifyPayment());
+        });
+        desk.Buy(CoinPack);
+        desk.Close();
+        Directory.Delete(folder, recursive: true);
+        Directory.Move(copy, folder);
+
+        desk.Line.Answer<CVerifyPayment, SVerifyPayment>(null);
+        desk.Line.Answer<CListUnfulfilledPayments, SListUnfulfilledPayments>(static _ => (ErrorCode.HttpError, new SListUnfulfilledPayments()));
+        desk.Play();
+        Assert.Equal(9000, desk.Coins);
+        desk.Line.Answer<CListUnfulfilledPayments, SListUnfulfilledPayments>(null);
+        Disconnect();
+        desk.Connect();
+        Assert.Equal(9500, desk.Coins);
+    }
+
     /// <summary>The game that stays here has it, too. But it goes along into no other account.</summary>
     [Fact]
     public void WhatAnnaHasBoughtIsNotGivenToBen()

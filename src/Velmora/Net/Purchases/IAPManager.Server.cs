@@ -50,13 +50,30 @@ public sealed partial class IAPManager
         SaveUnfulfilledPayments();
         if (payment.PaymentId.Length == 0)
         {
-            OpenAndVerify(payment);
+            FindAndVerify(payment);
         }
         else
         {
             Verify(payment, isNew: false);
         }
     }
+
+    /// <summary>For a purchase that only the store has told of. The server may have verified it before, and then takes its receipt for no other payment.</summary>
+    private void FindAndVerify(UnfulfilledPayment payment) => Server.SendAndRenew<SListUnfulfilledPayments>(
+        new CListUnfulfilledPayments(),
+        reply =>
+        {
+            if (reply.Payments.FirstOrDefault(known => known.TransactionId == payment.TransactionId) is { } known)
+            {
+                SetUnfulfilledPaymentId(payment.ProductId, known.PaymentId, known.TransactionId);
+                Verify(payment, isNew: false);
+            }
+            else
+            {
+                OpenAndVerify(payment);
+            }
+        },
+        (code, text, _) => OnNotVerified(payment, code, text));
 
     /// <summary>For a purchase of which the server, or the player's account there, knows nothing.</summary>
     private void OpenAndVerify(UnfulfilledPayment payment) => Server.SendAndRenew<SPreparePayment>(
