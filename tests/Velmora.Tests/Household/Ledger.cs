@@ -4,7 +4,7 @@ namespace Velmora.Tests.Household;
 /// Stands beside the games of the household and knows of each what may be in it, and what must be. A game goes by the number of its player at the server;
 /// before the first login by that of the seat.
 /// </summary>
-internal sealed class Ledger(FamilyServer server, IReadOnlyList<Seat> seats, Action<string> blame)
+internal sealed partial class Ledger(FamilyServer server, IReadOnlyList<Seat> seats, Action<string> blame)
 {
     private readonly Dictionary<ulong, Possessions> copies = [];
 
@@ -13,12 +13,6 @@ internal sealed class Ledger(FamilyServer server, IReadOnlyList<Seat> seats, Act
 
     /// <summary>What he has left behind when he chose between two games, or lost with the power.</summary>
     private readonly Dictionary<ulong, HashSet<string>> givenUp = [];
-
-    /// <summary>What he has decided against the last time. Another machine may still have it.</summary>
-    private readonly Dictionary<ulong, HashSet<string>> declined = [];
-
-    /// <summary>Where a decision in this game isn't known yet. When all that was given up has come along, it can't be seen by what is there.</summary>
-    private readonly HashSet<(Seat Seat, ulong Game)> unheard = [];
 
     /// <summary>What is still to be seen of the game that was left there, until that of the account has come.</summary>
     private readonly Dictionary<Seat, HashSet<string>> left = [];
@@ -38,12 +32,6 @@ internal sealed class Ledger(FamilyServer server, IReadOnlyList<Seat> seats, Act
 
     /// <summary>The games that somebody has connected. All others are those of guests.</summary>
     private readonly HashSet<ulong> accounts = [];
-
-    /// <summary>Where which letter was read.</summary>
-    private readonly HashSet<(string Letter, Seat Seat)> readings = [];
-
-    /// <summary>The same, but for those after which somebody has chosen there. A letter that was read elsewhere, too, is something new on both sides.</summary>
-    private readonly HashSet<(string Letter, Seat Seat)> latestReadings = [];
 
     /// <summary>Somebody gets something here by his own doing.</summary>
     public void Add(Seat seat, params string[] things)
@@ -98,52 +86,6 @@ internal sealed class Ledger(FamilyServer server, IReadOnlyList<Seat> seats, Act
         {
             payments.Remove(thing);
         }
-    }
-
-    /// <summary>Somebody keeps one of two games.</summary>
-    /// <returns>Whether something has been done on both.</returns>
-    public bool Choose(Seat seat, Possessions own, Possessions online, bool isOnline)
-    {
-        ulong game = GameOf(seat), before = last.TryGetValue(seat, out var known) ? known.Game : game;
-        NoteDoings(seat, game);
-        if (before != game && !seat.IsConnected)
-        {
-            // He is asked before he has got the copy that a guest begins with.
-            origins.TryAdd(game, before);
-            Of(allowed, game).UnionWith(online.All);
-        }
-
-        string[] onlyHere = [.. own.All.Except(online.All)], onlyThere = [.. online.All.Except(own.All)];
-
-        // The decision itself is something new in the game that was kept.
-        bool isNewHere = onlyHere.Except(Of(givenUp, game)).Concat(onlyThere.Intersect(Of(declined, game))).Any() || own.Lives < online.Lives;
-        bool isNewThere = onlyThere.Except(Of(givenUp, game)).Concat(onlyHere.Intersect(Of(declined, game))).Any() || online.Lives < own.Lives || unheard.Contains((seat, game));
-
-        // What was paid for comes along, and so do the letters to this account.
-        Of(purchases, game).UnionWith(Of(purchases, before));
-        string letters = $" of {game}";
-        string[] gone = [.. (isOnline ? onlyHere : onlyThere).Where(thing => !Of(purchases, game).Contains(thing) && !thing.EndsWith(letters, StringComparison.Ordinal))];
-        left.Remove(seat);
-        unheard.RemoveWhere(one => one.Game == game);
-        if (gone.Length == 0)
-        {
-            unheard.UnionWith(last.Where(one => one.Key != seat && one.Value.Game == game).Select(one => (one.Key, game)));
-        }
-
-        Of(givenUp, game).UnionWith(gone);
-        Of(declined, game).UnionWith(gone);
-        Of(declined, game).ExceptWith((isOnline ? online : own).All);
-        Of(allowed, game).UnionWith(isOnline ? Of(purchases, game) : own.All);
-        if (before != game && isOnline)
-        {
-            Of(givenUp, before).UnionWith(gone.Except(Copy(before).All));
-        }
-
-        bool hasReadTwice = own.All.Intersect(online.All).Any(letter => latestReadings.Contains((letter, seat)) && readings.Count(read => read.Letter == letter) > 1);
-        latestReadings.RemoveWhere(read => read.Seat == seat);
-        // After an old folder is brought back the machine may have somebody else's game.
-        bool isOfOther = before != game && accounts.Contains(before);
-        return hasReadTwice || isOfOther || (isNewHere && isNewThere);
     }
 
     /// <summary>All is over, and everybody has looked into his game: whoever has paid has got it, and whoever has taken a letter has its gifts.</summary>
