@@ -1,4 +1,6 @@
 using Ostrel.Hosting;
+using Ostrel.Scenes;
+using Ostrel.UI;
 using Velmora.AppShell.BackKey;
 using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.SceneSwitch;
@@ -16,6 +18,9 @@ namespace Velmora.Tests.Decoration;
 
 public sealed class FirstMinutesTests : IDisposable
 {
+    /// <summary>The cross of the furniture's window, and the way into the shop.</summary>
+    private static readonly string[] WaysOut = ["Bottom/SpriteSelect/SelectUI/Board/BtnCloseSelect", "TitleBar/Diamond/Add"];
+
     private readonly WindowGame game = new();
 
     public void Dispose() => game.Dispose();
@@ -34,6 +39,8 @@ public sealed class FirstMinutesTests : IDisposable
         game.Game.RunUntil(static () => UIManager.Instance.GetOpenedWindow<UIMainController>()?.Node.GetAll<Velmora.Decoration.Story.TalkBox>().Exists(static box => box.Line != null) == true);
         var home = UIManager.Instance.GetOpenedWindow<UIMainController>()!.Node;
         game.SkipTalk();
+        var eye = new Eye(home);
+        RunningGame.Current.AddModule(eye);
         game.ClickFramed(home.Find("Bottom/SpriteSelect/MsgUI/BtnBluePrint"));
         game.Game.Run(1.5);
         game.SkipTalk();
@@ -42,14 +49,15 @@ public sealed class FirstMinutesTests : IDisposable
         Assert.Equal([0, 0], GetWaysOut(home));
         if (compares)
         {
-            game.ClickFramed(home.GetAll<Ostrel.UI.Button>().Find(static button => button.Node.Name.EndsWith(",10040102", StringComparison.Ordinal))!.Node);
+            game.ClickFramed(home.GetAll<Button>().Find(static button => button.Node.Name.EndsWith(",10040102", StringComparison.Ordinal))!.Node);
         }
 
-        game.ClickFramed(home.GetAll<Ostrel.UI.Button>().Find(static button => button.Node.Name == "BtnSure")!.Node);
+        game.ClickFramed(home.GetAll<Button>().Find(static button => button.Node.Name == "BtnSure")!.Node);
         game.Game.Run(2);
         game.SkipTalk();
         Assert.Equal(RoomTaskState.Finished, TaskManager.GetTriggerState(1001, 100401));
         Assert.Equal([1, 1], GetWaysOut(home));
+        Assert.Empty(eye.Flickers);
         game.ClickFramed(home.Find("Bottom/SpriteSelect/MsgUI/BtnGotoMatch3"));
         game.Game.Run(.5);
         game.Click(PopName.GameStartPanel, "PlayButton");
@@ -105,11 +113,9 @@ public sealed class FirstMinutesTests : IDisposable
         Assert.Empty(game.Game.Host.Errors);
     }
 
-    /// <summary>How much is seen of the cross of the furniture's window, and of the way into the shop.</summary>
-    private static float[] GetWaysOut(Ostrel.Scenes.Scenode home) =>
-        [.. ((string[])["Bottom/SpriteSelect/SelectUI/Board/BtnCloseSelect", "TitleBar/Diamond/Add"]).Select(way => home.Get<Ostrel.UI.UiGroup>(way).Opacity)];
+    private static float[] GetWaysOut(Scenode home) => [.. WaysOut.Select(way => home.Get<UiGroup>(way).Opacity)];
 
-    private Ostrel.Scenes.Scenode Return()
+    private Scenode Return()
     {
         GlobalData.Instance.storageDeco.GuideData.IsFinished = "9999;9998;9997;9996";
         GlobalData.Instance.LastChapter = 1001;
@@ -117,5 +123,15 @@ public sealed class FirstMinutesTests : IDisposable
         game.Game.Run(.1);
         game.Game.RunUntil(static () => !GameBase.Instance.IsSwitching && UIManager.Instance.GetOpenedWindow<UIMainController>() != null);
         return UIManager.Instance.GetOpenedWindow<UIMainController>()!.Node;
+    }
+
+    /// <summary>Sees which ways out come or go before the player's eyes.</summary>
+    private sealed class Eye(Scenode home) : IFrameModule
+    {
+        public HashSet<string> Flickers { get; } = [];
+
+        public int Order => 0;
+
+        public void Frame() => Flickers.UnionWith(WaysOut.Where(way => home.Find(way).IsActive && home.Get<UiGroup>(way).Opacity is > 0 and < 1));
     }
 }

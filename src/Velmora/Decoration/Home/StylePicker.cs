@@ -26,6 +26,8 @@ public sealed class StylePicker : StageletBehaviour, IUiElement
 
     private readonly Dictionary<int, Scenode> cards = [];
     private Scenode board = null!;
+    private Tween? leaving;
+    private bool hasCross = true;
 
     /// <summary>Called with the style whose card is tapped.</summary>
     public Listeners<int> Tried { get; } = new();
@@ -35,6 +37,21 @@ public sealed class StylePicker : StageletBehaviour, IUiElement
 
     public Listeners Cancelled { get; } = new();
 
+    /// <summary>Whether a cross leads out. While the panel leaves, it is seen as it was.</summary>
+    [RuntimeOnly]
+    public bool HasCross
+    {
+        get => hasCross;
+        set
+        {
+            hasCross = value;
+            if (leaving is not { IsRunning: true })
+            {
+                ShowCross();
+            }
+        }
+    }
+
     /// <summary>The card of a style; null when it isn't offered now.</summary>
     public Scenode? TryGetCard(int style) => cards.GetValueOrDefault(style);
 
@@ -43,6 +60,7 @@ public sealed class StylePicker : StageletBehaviour, IUiElement
     /// <param name="isOwned">Whether something of the player's stands there already: then a change is free.</param>
     public void Open(int chapterID, TableRoomItem item, bool isOwned)
     {
+        leaving?.Finish();
         Node.SetActive(true);
         board.Get<Label>("Name").Text = LocaleConfigManager.Instance.GetLocalizedString(item.Room_Item_Name);
         ShowPrice(item, isOwned);
@@ -79,7 +97,11 @@ public sealed class StylePicker : StageletBehaviour, IUiElement
     {
         if (Node.IsActiveSelf)
         {
-            board.Rect.SlideTo(GetWayOut(), .15f, Eases.In).Then(() => Node.SetActive(false));
+            leaving = board.Rect.SlideTo(GetWayOut(), .15f, Eases.In).Then(() =>
+            {
+                Node.SetActive(false);
+                ShowCross();
+            });
         }
     }
 
@@ -99,6 +121,8 @@ public sealed class StylePicker : StageletBehaviour, IUiElement
         Cancelled.Call();
         return true;
     }
+
+    private void ShowCross() => Node.Find("Board/BtnCloseSelect").Fade(hasCross);
 
     private static string GetIcon(Currency currency) => Icons + currency switch
     {

@@ -161,14 +161,15 @@ public sealed partial class HomeStory(UIWindow home)
     /// <param name="isChoice">Whether the player learns to choose a piece of furniture. What leads elsewhere would look alive then, and do nothing.</param>
     private void ShowControls(bool isShown, bool isChoice = false)
     {
+        home.Node.Get<StylePicker>("Bottom/SpriteSelect/SelectUI").HasCross = !isChoice;
+
+        // It goes and comes with the whole bar: before the choice, and after somebody has spoken about the new furniture.
+        home.Node.Find("TitleBar/Diamond/Add").Fade(!isChoice && !IsAdmiring);
         home.Node.Get<RoomView>("Room").IsTarget = isShown;
         foreach (string part in (string[])["TitleBar", "Bottom", "PlaceBtnClone"])
         {
             home.Node.Find(part).SetActive(isShown);
         }
-
-        home.Node.Find("Bottom/SpriteSelect/SelectUI/Board/BtnCloseSelect").Fade(!isChoice);
-        home.Node.Find("TitleBar/Diamond/Add").Fade(!isChoice);
     }
 
     private IEnumerator<Wait> Say(int dialogueID)
