@@ -32,7 +32,7 @@ internal sealed class DioramaPicture(Quality quality)
     private Draft? _preparation;
     private float _fade;
 
-    /// <summary>A piece that moves.</summary>
+    /// <summary>A piece that moves. Taken out of the diorama meanwhile, it fades with the picture in which it stood.</summary>
     public Cutout Lifted { get; } = new();
 
     /// <summary>A piece with a line around it.</summary>
@@ -59,11 +59,17 @@ internal sealed class DioramaPicture(Quality quality)
         bool isFading = _fade > 0;
         _fade = MathF.Max(0, _fade - Clock.UnscaledStep / FadeTime);
         bool isMoving = _shown is { } last && shot != last.Shot;
-        var wanted = new Look(diorama.Pieces, shot, GetSize(shot.Size, _sharpness.Choose(isMoving)), Occlusion, Lifted.Piece);
+        var wanted = new Look(diorama.Pieces, shot, GetSize(shot.Size, _sharpness.Choose(isMoving)), Occlusion, Without: null);
+        wanted = wanted with { Without = wanted.TryFind(Lifted.Piece)?.Piece };
         FindMemory(graphics, isAtRest: _shown == wanted && _draft == null && wanted.Without == null && Outlined.Piece == null);
         bool isNew = _shown is { } shown
             ? Follow(graphics, diorama, shown, wanted, isMoving)
             : diorama.IsReady && Continue(graphics, diorama, wanted, _steps.Hidden);
+        if (_fade == 0 && Lifted.Piece != wanted.Without)
+        {
+            Lifted.Show(null, default);
+        }
+
         IsFinished = diorama.IsReady && _shown == wanted && _painter.Shadows.AreRight && _fade == 0;
         return DrawCutouts(graphics, isNew) || isFading;
     }
@@ -86,7 +92,7 @@ internal sealed class DioramaPicture(Quality quality)
 
     public void AddTo(QuadList quads, Area place, Ink ink)
     {
-        if (_shown == null)
+        if (_shown is not { } shown)
         {
             return;
         }
@@ -99,7 +105,7 @@ internal sealed class DioramaPicture(Quality quality)
 
         if (Lifted.Piece != null)
         {
-            Lifted.Layer.AddTo(quads, place, ink);
+            Lifted.Layer.AddTo(quads, place, shown.Without == Lifted.Piece ? ink : Ink.Lerp(default, ink, _fade));
         }
 
         if (Outlined.Piece != null && !Lifted.IsMoving)

@@ -84,6 +84,21 @@ public sealed class DioramaViewTests : IDisposable
         Assert.Empty(_game.Host.Errors);
     }
 
+    /// <summary>As furniture that is refused while it still bounces.</summary>
+    [Fact]
+    public void WhatGoesInTheMiddleOfItsWayIsSoonGone()
+    {
+        DrawUntilReady();
+        _view.Bounce(_table.Piece!);
+        Draw();
+        _table.Piece = null;
+        DrawFor(.1);
+        Assert.NotNull(_view.GetForeground()!.Moving.Distances);
+        DrawFor(.3);
+        Assert.Null(_view.GetForeground()!.Moving.Distances);
+        DrawUntilReady();
+    }
+
     [Fact]
     public void WhileTheEyeFliesShadowsStayAsTheyAre()
     {
@@ -216,6 +231,14 @@ public sealed class DioramaViewTests : IDisposable
             Assert.True(i < 10_000, "It is never ready.");
             Draw();
             Thread.Sleep(_game.Host.HasWorkers ? 1 : 0);
+        }
+    }
+
+    private void DrawFor(double seconds)
+    {
+        for (double time = 0; time < seconds; time += WindowlessGame.FrameLength)
+        {
+            Draw();
         }
     }
 
