@@ -87,16 +87,10 @@ public sealed class PreferenceTests : IDisposable
         Assert.Equal(("the fourth one", "the third game is with the server"), (PreferenceStore.GetText("game"), PreferenceStore.GetText("note")));
     }
 
-    /// <summary>As when another program holds it for long.</summary>
     [Fact]
     public void AFileThatCannotBeReplacedHoldsUpNothing()
     {
-        PreferenceStore.Set("held", "old");
-        PreferenceStore.Save();
-        string file = FileOf("held");
-        File.Delete(file);
-        Directory.CreateDirectory(file);
-        PreferenceStore.Set("held", "new");
+        string file = SetWhatIsHeld();
         PreferenceStore.Set("other", "new");
         Restart();
         Assert.Equal(("new", "new"), (PreferenceStore.GetText("held"), PreferenceStore.GetText("other")));
@@ -114,12 +108,7 @@ public sealed class PreferenceTests : IDisposable
     [Fact]
     public void WhatStandsInForAHeldFileIsReplacedAsAWhole()
     {
-        PreferenceStore.Set("held", "old");
-        PreferenceStore.Save();
-        string file = FileOf("held");
-        File.Delete(file);
-        Directory.CreateDirectory(file);
-        PreferenceStore.Set("held", "new");
+        string file = SetWhatIsHeld();
         PreferenceStore.Save();
         using var standIn = new StreamReader(File.Open(file + ".new", FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete));
         PreferenceStore.Set("held", "newer");
@@ -240,6 +229,19 @@ public sealed class PreferenceTests : IDisposable
         Assert.Equal("3", File.ReadAllText(FileOf("first"))[16..]);
         Restart();
         Assert.Equal((3, isMoreSet ? 2 : 0), (PreferenceStore.GetInt("first"), PreferenceStore.GetInt("second")));
+    }
+
+    /// <summary>Gives "held" a new value while its file can't be replaced, as when another program holds it for long.</summary>
+    /// <returns>The file.</returns>
+    private string SetWhatIsHeld()
+    {
+        PreferenceStore.Set("held", "old");
+        PreferenceStore.Save();
+        string file = FileOf("held");
+        File.Delete(file);
+        Directory.CreateDirectory(file);
+        PreferenceStore.Set("held", "new");
+        return file;
     }
 
     private void Restart()

@@ -3,6 +3,7 @@ using System.Text.Json;
 using System.Text.Json.Nodes;
 using Ostrel.Hosting;
 using Ostrel.Preferences;
+using Velmora.ClientCore.Machine;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.ClientCore.Utilities;
@@ -19,8 +20,14 @@ public sealed partial class IAPManager
 
     private static StorageCommon Saved => StorageManager.Instance.GetStorage<StorageCommon>();
 
+    /// <summary>Whether something is being bought, or is paid for and has not arrived. Nobody else plays here before that.</summary>
+    public bool IsOwing => isPurchaseInProgress || unfulfilledPayments.Values.Any(static payment => payment.IsOwned);
+
     /// <summary>Whether the store has taken money for which the player has got nothing yet.</summary>
     public bool IsProductAlreadyOwned(string productId) => unfulfilledPayments.TryGetValue(productId, out var payment) && payment.IsOwned;
+
+    /// <summary>Writes down what the store has sold and not delivered yet.</summary>
+    public void AskStore() => ImportPurchases(VornixNativeBridge.getPurchases());
 
     /// <summary>Gives the server's name to a payment that has none: one that only the store has told of.</summary>
     /// <param name="transactionId">The purchase that the server has verified for it, if any: then it is for no other.</param>

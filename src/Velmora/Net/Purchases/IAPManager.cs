@@ -5,7 +5,6 @@ using Ostrel.Timing;
 using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Announcements;
 using Velmora.ClientCore.Announcements.Events;
-using Velmora.ClientCore.Machine;
 using Velmora.ClientCore.Singletons;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Timing;
@@ -63,7 +62,7 @@ public sealed partial class IAPManager : CommonSingleton<IAPManager>, IStoreList
         TimerManager.Instance.AddDelegate(Update);
         LoadUnfulfilledPayments();
         SdkContext.Current.StorePurchases = store.GetPurchases;
-        ImportPurchases(VornixNativeBridge.getPurchases());
+        AskStore();
         store.Initialize(this, productIds);
     }
 
