@@ -262,6 +262,28 @@ public sealed class LetterTests : IDisposable
         Assert.Equal(coins + 10, Wallet.GetCoins());
     }
 
+    /// <summary>His counters tell of the gifts when those land there, also of coins that come along with unlimited lives.</summary>
+    [Fact]
+    public void NoGiftIsCountedBeforeItLands()
+    {
+        AnswerWith(CreateMail("news", ("coin", 200), ("energy_infinite", 7200)));
+        Global.SetInitData();
+        Wallet.SetGoodsCount(GoodsId.Life, 4);
+        FirstRoom.Enter(game.Game);
+        var bar = UIManager.Instance.GetUIWindow<UIWindow>("UIMain")!.Node.Find("TitleBar");
+        string Read() => $"{bar.Get<UserInfoBar>().CoinCountText!.Text} coins, {bar.GetAll<LifeSlot>()[0].CountText!.Text} lives";
+        Assert.Equal("300 coins, 4 lives", Read());
+
+        MailModel.Instance.ShowPopEmailPanel("");
+        game.Game.Run(.5);
+        UIManager.Instance.Back();
+        game.Game.RunUntil(static () => WindowGame.Shown.Contains("AddGoodsPanel", StringComparison.Ordinal));
+        game.Game.Run(1);
+        Assert.Equal("300 coins, 4 lives", Read());
+        game.Game.RunUntil(static () => WindowGame.Shown == "UIMain");
+        Assert.Equal("500 coins,  lives", Read());
+    }
+
     private static void Copy(string from, string to)
     {
         Directory.CreateDirectory(to);

@@ -19,7 +19,11 @@ public sealed class CurrencyBar : StageletBehaviour, IUiElement, IEveryFrame
     private bool? hasPlus;
 
     /// <summary>Shows all amounts as they are now.</summary>
-    public void SetTitleBarData() => Node.Get<UserInfoBar>().RefreshData();
+    public void SetTitleBarData()
+    {
+        Node.Get<UserInfoBar>().RefreshData();
+        MLifeManager.Instance.ShowPresent();
+    }
 
     public void EveryFrame()
     {

@@ -5,7 +5,6 @@ using Velmora.AppShell.Positions;
 using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
-using Velmora.Economy.Lives;
 using Velmora.Economy.Rewards;
 using Velmora.Economy.Wallet;
 using VornixSDK.Network.API.Protocol;
@@ -96,6 +95,7 @@ internal static class MailClaims
         var gifts = claim.Goods.Select(static gift => (Goods: int.Parse(gift.Key, CultureInfo.InvariantCulture), Count: gift.Value)).ToList();
         var lines = gifts.ConvertAll(static gift => AddGoodData.Announce(gift.Goods, gift.Count));
         var reason = new TessalyPosData { m_Pos = TessalyPos.ServerBgBonus, m_Params = [claim.Title] };
+        var reasonForTime = new TessalyPosData { m_Pos = TessalyPos.CompleteChapaterGot };
 
         // That he has asked for it was his doing; when the answer comes is not.
         StorageManager.Instance.WithoutPlayer(() => StorageManager.Instance.SaveTogether(() =>
@@ -104,14 +104,7 @@ internal static class MailClaims
             Saved.ReceivedMails.Add(claim);
             foreach (var (goods, count) in gifts)
             {
-                if (goods == GoodsId.InfiniteLife)
-                {
-                    MLifeManager.Instance.life.AddInfiniteLife(count, TessalyPos.CompleteChapaterGot);
-                }
-                else
-                {
-                    MUserInfoManager.Instance.AddGoods(goods, count, reason, true);
-                }
+                MUserInfoManager.Instance.AddGoods(goods, count, goods == GoodsId.InfiniteLife ? reasonForTime : reason, true);
             }
         }));
         return lines;

@@ -8,7 +8,6 @@ using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Singletons;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
-using Velmora.Economy.Lives;
 using Velmora.Economy.Rewards;
 using Velmora.Economy.Wallet;
 using VornixSDK.Network.API.Protocol;
@@ -130,8 +129,7 @@ public sealed class MailModel : Manager<MailModel>
         }
 
         Saved.HaveUpgradeRewardMail = false;
-        var line = AddGoodData.Announce(GoodsId.InfiniteLife, UpdateGift);
-        MLifeManager.Instance.life.AddInfiniteLife(UpdateGift, TessalyPos.ItemChangeReasonAndUpgradeApp);
+        var line = AddGoodData.Give(GoodsId.InfiniteLife, UpdateGift, TessalyPos.ItemChangeReasonAndUpgradeApp);
         MailStatus.Call(HasMails);
         return [line];
     }

@@ -57,7 +57,8 @@ public sealed class MLife
     /// <param name="second">For how long.</param>
     /// <param name="pos">Why.</param>
     /// <param name="data1">Why, with all that is known about it.</param>
-    public void AddInfiniteLife(int second, TessalyPos pos, TessalyPosData? data1 = null)
+    /// <param name="ignore">Whether the player's counters wait for a picture of it to arrive, as in the wallet.</param>
+    public void AddInfiniteLife(int second, TessalyPos pos, TessalyPosData? data1 = null, bool ignore = false)
     {
         bool isRunning = InfiniteLife();
         int before = isRunning ? RemainingInfiniteSeconds() : 0;
@@ -68,7 +69,7 @@ public sealed class MLife
         if (!isRunning)
         {
             InfiniteLifeStartTime = (int)UnixTime.Now.TotalSeconds;
-            MUserInfoManager.Instance.AddEnergy(LifeMaxCount, TessalyPos.AddEnergyByInfiniteEnergy);
+            MUserInfoManager.Instance.AddEnergy(LifeMaxCount, TessalyPos.AddEnergyByInfiniteEnergy, ignore);
         }
 
         StorageManager.Instance.SaveToLocal();

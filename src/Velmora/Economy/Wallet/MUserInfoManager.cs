@@ -102,7 +102,7 @@ public sealed class MUserInfoManager : BaseManager<MUserInfoManager>
     {
         if (goodsId == GoodsId.InfiniteLife)
         {
-            MLifeManager.Instance.life.AddInfiniteLife(count, data.m_Pos, data);
+            MLifeManager.Instance.life.AddInfiniteLife(count, data.m_Pos, data, ignore);
         }
         else
         {
