@@ -31,7 +31,7 @@ public sealed class FBBtnController
 
     /// <summary>What stands on a button for both ways.</summary>
     public static string displayBtnText() => LocaleConfigManager.Instance.GetLocalizedString(
-        AccountManager.Instance.HasBindFacebook() ? "&key.UI_SETTINGS_BUTTON_Facebook_Logout" : "&key.UI_SETTINGS_BUTTON_Facebook");
+        AccountManager.Instance.HasBindFacebook() ? "&key.UI_SETTINGS_BUTTON_Facebook_Logout" : "&key.UI_LOGIN_BUTTON_Facebook");
 
     /// <param name="from">Which button it was, for the reports.</param>
     /// <param name="successCallback">Called when the game is connected.</param>
