@@ -97,6 +97,9 @@ public sealed class GameChestRewardPanelController : PopWindow<string>
             yield return Wait.Seconds(TimeBetweenGifts);
         }
 
+        // While the last of it is counted, there is nothing left to look at.
+        yield return Wait.Until(() => bar.HasAll);
+        Node.Find("Panel").GetOrAdd<UiGroup>().FadeTo(0, .2f);
         yield return Wait.Until(() => bar.IsStill);
         CloseWith(true);
     }
