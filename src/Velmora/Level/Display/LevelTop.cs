@@ -110,11 +110,11 @@ public sealed class LevelTop : StageletBehaviour, IUiElement
     {
         goals.Clear();
         levelBonus.SetActive(true);
+        CountCoins(); // The first one shines where it will lie when all has grown.
         levelBonus.Transform.LocalScale = default;
         levelBonus.Transform.ScaleTo(1, .25f, Eases.BackOut);
         shownCoins = 0;
         bonusStep(null);
-        CountCoins();
     }
 
     private void bonusStep(object? arg)
