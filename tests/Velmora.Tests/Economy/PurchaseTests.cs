@@ -129,6 +129,37 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal((before + 500, false), (KillableShop.Coins, WaitingManager.Instance.isShowing));
     }
 
+    /// <summary>The server has taken so long that he has gone on to something else. The store must not ask him in the middle of that.</summary>
+    [Fact]
+    public void WhoeverDoesNotWaitAnyMoreIsNotAsked()
+    {
+        shop.Answer = null;
+        shop.Online.Server.Watch = static (request, _) =>
+        {
+            if (request == nameof(CPreparePayment))
+            {
+                WaitingManager.Instance.CloseWindow(closeImmediate: true);
+            }
+        };
+        PurchaseProcess.PurchaseProduct("velmora.coins1", PurchaseProcess.OnPurchased);
+        shop.Online.Game.Run(1);
+        Assert.Equal(("", false), (WindowGame.Shown, IAPManager.Instance.isPurchaseInProgress));
+    }
+
+    /// <summary>He has its goods already, from a copy of the game of the one who has bought it, and gives up the game in which it is his own.</summary>
+    [Fact]
+    public void APurchaseIsHisOwnInWhicheverGameHeKeeps()
+    {
+        shop.Buy("velmora.coins1");
+        var (transaction, product) = Common.DeliveredProducts.Single();
+        var other = new StorageCommon();
+        other.DeliveredProducts.Add(transaction, product);
+        Common.DeliveredProducts.Clear();
+        int coins = KillableShop.Coins;
+        IAPManager.Instance.BringOver(other);
+        Assert.Equal((product, coins), (Common.DeliveredProducts.GetValueOrDefault(transaction), KillableShop.Coins));
+    }
+
     /// <summary>However long he thinks about it, he gets at once what he has paid for.</summary>
     [Fact]
     public void WhoeverTakesHisTimeToPayIsNotForgotten()

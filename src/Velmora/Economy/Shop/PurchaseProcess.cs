@@ -40,6 +40,7 @@ public static class PurchaseProcess
     {
         IAPManager.Instance.Delivering = PurchasedGoods.Give;
         IAPManager.Instance.Delivered = PurchasedGoods.Report;
+        IAPManager.Instance.IsAwaited = static () => IsAwaited;
         IAPManager.Instance.Init(store, ListProducts());
     }
 
@@ -93,8 +94,8 @@ public static class PurchaseProcess
         {
             DebugUtil.Log("OnPurchased failed : " + productId);
 
-            // That there was nothing to bring is no news, except for who waits for it.
-            if (isAwaited || !CheckingUnfulfilled)
+            // That there was nothing to bring is no news, except for who waits for it. Nor is it one that he has gone on to something else.
+            if (isAwaited || !(CheckingUnfulfilled || reason == PurchaseFailureReason.UserCancelled))
             {
                 PopWindowBuilder.Pop(PopName.GameBuyFailPanel, reason);
             }

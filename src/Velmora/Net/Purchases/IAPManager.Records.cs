@@ -58,6 +58,11 @@ public sealed partial class IAPManager
             {
                 Deliver((TryGetProduct(productId) ?? new StoreProduct(productId)) with { TransactionId = transactionId });
             }
+            else if (!Saved.DeliveredProducts.ContainsKey(transactionId))
+            {
+                // The goods came with a copy of somebody else's game. From now on they belong to this player, too.
+                Saved.DeliveredProducts.Add(transactionId, productId);
+            }
         }
     }
 

@@ -47,6 +47,9 @@ public sealed partial class IAPManager : CommonSingleton<IAPManager>, IStoreList
     /// <summary>Hears of it when it was bought, and not when another saved game gets it, too.</summary>
     public Action<StoreProduct> Delivered { get; set; } = static _ => { };
 
+    /// <summary>Whether the player still waits for the store. It must not ask him for money in the middle of something else.</summary>
+    public Func<bool> IsAwaited { get; set; } = static () => true;
+
     /// <summary>Whether something is being bought or brought. Others have to wait for that, but not for ever.</summary>
     public bool isPurchaseInProgress => productInProgress != null && Clock.RealNow < endOfPatience;
 
@@ -110,7 +113,11 @@ public sealed partial class IAPManager : CommonSingleton<IAPManager>, IStoreList
         Begin(productId, cb);
         PreparePayment(productId, isPrepared =>
         {
-            if (isPrepared)
+            if (isPrepared && !IsAwaited())
+            {
+                End(false, productId, null, PurchaseFailureReason.UserCancelled);
+            }
+            else if (isPrepared)
             {
                 Report(IapStep.Initiate, productId);
                 m_Controller!.Purchase(product!);
