@@ -38,8 +38,11 @@ internal sealed partial class FamilyEvening : IDisposable
     /// <summary>Where that has been done, and nobody has connected again.</summary>
     private readonly HashSet<Seat> guests = [];
 
-    /// <summary>The guests' games in which somebody has done something that nobody has decided on since. Without a number: what comes before the first login.</summary>
+    /// <summary>The guests' games in which somebody has done something. Without a number: what comes before the first login.</summary>
     private readonly HashSet<(Seat Seat, ulong Player)> guestGames = [];
+
+    /// <summary>What was decided since then on such a game, by the account that was connected.</summary>
+    private readonly HashSet<(Seat Seat, ulong Account)> decisions = [];
 
     /// <summary>Who plays as a guest there, also while an account is connected.</summary>
     private readonly Dictionary<Seat, ulong> guestPlayers = [];
@@ -229,7 +232,7 @@ internal sealed partial class FamilyEvening : IDisposable
         Wait(random.Next(1, 60) * Slice);
         if (seat.IsDisturbed || !seat.IsInLevel)
         {
-            Blame($"{seat.Name} is disturbed in his level");
+            Blame($"{seat.Name} is disturbed in his level: {seat.Obstacle}");
         }
 
         seat.LeaveLevel();
@@ -322,7 +325,7 @@ internal sealed partial class FamilyEvening : IDisposable
         bool isOnline = random.Next(2) == 0;
         string[] onlyHere = [.. own.All.Except(online.All)], onlyThere = [.. online.All.Except(own.All)];
         Tell($"{seat.Name} is asked ({string.Join(", ", onlyHere)} | {string.Join(", ", onlyThere)}) and keeps the {(isOnline ? "online game" : "game of this device")}");
-        bool isGuestGame = guestGames.Remove((seat, guestPlayers.GetValueOrDefault(seat))) | guestGames.Remove((seat, 0));
+        bool isGuestGame = guestGames.Overlaps([(seat, guestPlayers.GetValueOrDefault(seat)), (seat, 0)]) && decisions.Add((seat, seat.Player));
         if (!ledger.Choose(seat, own, online, isOnline) && !isGuestGame)
         {
             NeedlessQuestions++;
@@ -337,6 +340,7 @@ internal sealed partial class FamilyEvening : IDisposable
         if (!seat.IsConnected)
         {
             guestGames.Add((seat, seat.Player));
+            decisions.RemoveWhere(one => one.Seat == seat);
         }
     }
 

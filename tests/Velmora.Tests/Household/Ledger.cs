@@ -21,6 +21,9 @@ internal sealed partial class Ledger(FamilyServer server, IReadOnlyList<Seat> se
     private readonly Dictionary<Seat, (ulong Game, Possessions Things, string[] Losable)> kept = [];
     private readonly Dictionary<Seat, string[]> unsaved = [];
 
+    /// <summary>What was in the games that were left there, each as it was then. A guest goes on with one of them, and not always with the last.</summary>
+    private readonly Dictionary<Seat, HashSet<string>> departures = [];
+
     /// <summary>Where something was paid for.</summary>
     private readonly Dictionary<string, Seat> payments = [];
 
@@ -51,7 +54,13 @@ internal sealed partial class Ledger(FamilyServer server, IReadOnlyList<Seat> se
 
         foreach (var (game, now) in server.ReadCopies())
         {
-            Compare("the online game", game, copies.GetValueOrDefault(game, Possessions.None), now);
+            var before = copies.GetValueOrDefault(game, Possessions.None);
+            Compare("the online game", game, before, now);
+
+            // A letter whose gifts were still on their way comes along after all.
+            string[] letters = [.. now.All.Except(before.All).Where(static thing => thing.StartsWith("letter", StringComparison.Ordinal))];
+            Of(givenUp, game).ExceptWith(letters);
+            Of(declined, game).ExceptWith(letters);
             copies[game] = now;
             if (allowed.TryGetValue(game, out var known))
             {
@@ -170,9 +179,11 @@ internal sealed partial class Ledger(FamilyServer server, IReadOnlyList<Seat> se
         {
             // Who leaves a game leaves it online. One in which nothing has been done goes on as a copy of it.
             var online = Copy(before);
+            var known = departures.TryGetValue(seat, out var all) ? all : departures[seat] = [];
+            known.UnionWith(online.All);
             if (!allowed.ContainsKey(game) || copies.GetValueOrDefault(game, Possessions.None).All.Count == 0)
             {
-                Of(allowed, game).UnionWith([.. Of(allowed, before), .. online.All]);
+                Of(allowed, game).UnionWith([.. Of(allowed, before), .. seat.IsConnected ? online.All : known]);
                 origins[game] = before;
             }
 
