@@ -6,6 +6,7 @@ using Ostrel.Text;
 using Ostrel.UI;
 using Velmora.Analytics;
 using Velmora.AppShell.Ads;
+using Velmora.AppShell.Leaving;
 using Velmora.AppShell.Services;
 using Velmora.Board.View;
 using Velmora.ClientCore.Account;
@@ -72,6 +73,7 @@ public static class VelmoraGame
         AppLovinPlugin.OnRuntimeMethodLoad(new TestAppLovin(TestAdNetwork.Instance));
 
         VornixNativeBridge.SetPrivacyDialog(UIPrivacyController.Ask);
+        VornixNativeBridge.SetBrowser(WebPage.Open);
         TessalyCommon.Instance.m_Utils.GameInit();
     }
 }

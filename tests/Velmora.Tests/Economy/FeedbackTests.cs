@@ -81,6 +81,9 @@ public sealed class FeedbackTests : IDisposable
     [InlineData("FiveStar/GreenImage", true, true)]
     [InlineData("OneToFourStar/GreenImage", true, true)]
     [InlineData("OneToFourStar/GreenImage", false, false)]
+    [InlineData("BaseBoard/Stars/Star5", true, true)]
+    [InlineData("BaseBoard/Stars/Star4", true, true)]
+    [InlineData("BaseBoard/Stars/Star1", false, false)]
     [InlineData("BaseBoard/CloseButton", true, false)]
     public void AnAnswerCountsWhenItLeadsSomewhere(string button, bool hasNetwork, bool counts)
     {
@@ -93,10 +96,10 @@ public sealed class FeedbackTests : IDisposable
         TessalyCommon.Instance.m_UI.ShowRateUSUI(false);
         game.Game.Run(1);
         game.Click(PopName.GameRateUsPanel, button);
-        game.Game.Run(.5);
+        game.Game.Run(1);
         Assert.Equal(counts, Saved.RateUs);
         Assert.DoesNotContain("GameRateUsPanel", WindowGame.Shown);
-        Assert.Equal(button.StartsWith("Five", StringComparison.Ordinal) ? 1 : 0, game.Game.Host.Window.OpenedAddresses.Count);
+        Assert.Equal(button is "FiveStar/GreenImage" or "BaseBoard/Stars/Star5" ? 1 : 0, game.Game.Host.Window.OpenedAddresses.Count);
     }
 
     /// <summary>However often he presses or comes back.</summary>

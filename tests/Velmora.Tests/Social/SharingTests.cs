@@ -1,6 +1,7 @@
 using Ostrel.UI;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
+using Velmora.AppShell.Toasts;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Storage;
 using Velmora.Social.Sharing;
@@ -47,6 +48,25 @@ public sealed class SharingTests : IDisposable
         game.Game.Run(.5);
         string folder = Path.GetDirectoryName(ShareBtnController.setShareImgFilePath("1"))!;
         Assert.Contains(folder, UIManager.Instance.GetUIWindow<UIWindow>(nameof(PopName.CommonDialogPanel))!.Node.Get<Label>("BaseBoard/Message").Text, StringComparison.Ordinal);
+    }
+
+    [Theory]
+    [InlineData("BtnFB", "https://community.velmora.example/")]
+    [InlineData("BtnInstagram", "https://www.instagram.com/velmora.example")]
+    [InlineData("BtnITwitter", "https://twitter.com/velmora_example")]
+    public void APageThatCantBeOpenedLeavesItsAddressAndSaysSo(string row, string address)
+    {
+        var window = game.Game.Host.Window;
+        PopWindowBuilder.Pop(PopName.GameSettingPanel);
+        game.Game.Run(.5);
+        game.Click(PopName.GameSettingPanel, "ToggleGroup/CommunityToggle");
+        game.Click(PopName.GameSettingPanel, $"Community/Pages/{row}/Visit");
+        Assert.Equal((address, ""), (Assert.Single(window.OpenedAddresses), window.Clipboard));
+
+        window.OpensAddresses = false;
+        game.Click(PopName.GameSettingPanel, $"Community/Pages/{row}/Visit");
+        Assert.Equal(address, window.Clipboard);
+        Assert.True(ToastManager.Instance.Node.Find("TipMessage").IsActive);
     }
 
     [Fact]

@@ -21,7 +21,6 @@ public sealed class TessalyUtils : TessalyUtilsBase
     {
         if (VornixNativeBridge.IsFacebookInstalled())
         {
-            GamePauseManager.Instance.GameLeadPause();
             VornixNativeBridge.OpenFacebookAndroid(Pages.Facebook, Pages.FacebookId);
         }
         else
@@ -30,15 +29,7 @@ public sealed class TessalyUtils : TessalyUtilsBase
         }
     }
 
-    public override void OpenInstagramFanpage()
-    {
-        GamePauseManager.Instance.GameLeadPause();
-        VornixNativeBridge.OpenInstagramAndroid(Pages.InstagramName, Pages.InstagramId);
-    }
+    public override void OpenInstagramFanpage() => VornixNativeBridge.OpenInstagramAndroid(Pages.InstagramName, Pages.InstagramId);
 
-    public override void OpenTwitterFanpage()
-    {
-        GamePauseManager.Instance.GameLeadPause();
-        VornixNativeBridge.OpenTwitterAndroid(Pages.TwitterName, Pages.TwitterId);
-    }
+    public override void OpenTwitterFanpage() => VornixNativeBridge.OpenTwitterAndroid(Pages.TwitterName, Pages.TwitterId);
 }

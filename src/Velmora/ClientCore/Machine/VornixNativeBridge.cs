@@ -9,6 +9,7 @@ public static class VornixNativeBridge
 {
     private static readonly Version Version = typeof(VornixNativeBridge).Assembly.GetName().Version!;
     private static readonly PerGame<PrivacyDialog?> Dialog = new();
+    private static readonly PerGame<Action<string>?> Browser = new();
 
     private static IHost Host => RunningGame.Current.Host;
 
@@ -28,11 +29,14 @@ public static class VornixNativeBridge
 
     public static bool IsFacebookInstalled() => false;
 
-    public static void OpenFacebookAndroid(string facebookUrl, string pageId) => Host.Window.OpenAddress(facebookUrl);
+    /// <summary>Set by the user interface, which also says when a page can't be opened. A desktop has no apps of these networks, so their pages open there.</summary>
+    public static void SetBrowser(Action<string> open) => Browser.Value = open;
 
-    public static void OpenTwitterAndroid(string name, string pageId) => Host.Window.OpenAddress("https://twitter.com/" + name);
+    public static void OpenFacebookAndroid(string facebookUrl, string pageId) => OpenPage(facebookUrl);
 
-    public static void OpenInstagramAndroid(string name, string pageId) => Host.Window.OpenAddress("https://www.instagram.com/" + name);
+    public static void OpenTwitterAndroid(string name, string pageId) => OpenPage("https://twitter.com/" + name);
+
+    public static void OpenInstagramAndroid(string name, string pageId) => OpenPage("https://www.instagram.com/" + name);
 
     /// <summary>Whether the messenger took the message; without one the caller shares in another way.</summary>
     public static bool FBMessagerShare(string linkUrl, string imageUrl, string pageId, string title, string subTitle, string buttonText) => false;
@@ -62,4 +66,6 @@ public static class VornixNativeBridge
             }
         });
     }
+
+    private static void OpenPage(string address) => (Browser.Value ?? throw new InvalidOperationException("No browser is set."))(address);
 }
