@@ -95,8 +95,16 @@ public sealed class Geometry
     }
 
     /// <summary>Cuts off what lies outside a box. Triangles that only jut out of it are pressed against its sides.</summary>
-    public void Keep(Extent box)
+    /// <param name="box">In a space of its own.</param>
+    /// <param name="place">From there to the corners.</param>
+    public void Keep(Extent box, in Matrix4x4 place)
     {
+        Matrix4x4.Invert(place, out var inverse);
+        foreach (ref var corner in Corners)
+        {
+            corner.Position = Vector3.Transform(corner.Position, inverse);
+        }
+
         int kept = 0;
         foreach (int[] triangle in _triangles.Chunk(3).ToArray())
         {
@@ -110,7 +118,7 @@ public sealed class Geometry
         CollectionsMarshal.SetCount(_triangles, kept);
         foreach (ref var corner in Corners)
         {
-            corner.Position = Vector3.Clamp(corner.Position, box.Low, box.High);
+            corner.Position = Vector3.Transform(Vector3.Clamp(corner.Position, box.Low, box.High), place);
         }
     }
 }

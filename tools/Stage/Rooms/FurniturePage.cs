@@ -35,7 +35,7 @@ public sealed class FurniturePage : DioramaView
         var piece = new Piece(spot.Name, model, spot.Place, surfaces);
         if (spot.Sample is { } sample)
         {
-            piece.Geometry.Keep(sample);
+            piece.Geometry.Keep(sample, spot.Place);
         }
 
         var diorama = new Diorama { Blind = new Piece(nameof(Blind), Blind, Matrix4x4.Identity, surfaces) };

@@ -27,6 +27,6 @@ public sealed class RoomSpot
     /// <summary>What its icon points at, if that isn't the middle: walls and floors are seen elsewhere.</summary>
     public Vector3? Mark { get; }
 
-    /// <summary>What its picture shows of things as large as the room.</summary>
+    /// <summary>What its picture shows of things as large as the room, in the model's space.</summary>
     public Extent? Sample { get; }
 }
