@@ -33,7 +33,9 @@ internal sealed partial class Ledger
         bool hadToBeAsked = isOfOther || HasReadTwice(seat, own, online) || HaveBothMovedOn(seat, game, own, online);
 
         var (chosen, other) = isOnline ? (online, own) : (own, online);
-        Of(purchases, game).UnionWith(Of(purchases, before));
+
+        // An old copy of somebody else's game may lack some of his.
+        Of(purchases, game).UnionWith(Of(purchases, before).Where(thing => own.All.Contains(thing) || !Copy(before).All.Contains(thing)).ToArray());
         string[] gone = [.. other.All.Except(chosen.All).Where(thing => !ComesAlong(thing, game))];
         NoteDecision(seat, game, gone);
         Of(declined, game).ExceptWith(chosen.All);
