@@ -1,8 +1,10 @@
 using Ostrel.Effects;
+using Ostrel.Scenes;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Toasts;
 using Velmora.ClientCore.Config;
+using Velmora.ClientCore.Timing;
 using Velmora.Decoration.Chapters;
 using Velmora.Decoration.Rooms;
 
@@ -16,6 +18,8 @@ internal sealed class Furnishing(RoomView view, StylePicker picker, EffectField 
 
     /// <summary>How long the room stays as it is after a purchase.</summary>
     private const float TimeToLook = .8f;
+
+    private const float LongestEffect = 3;
 
     private int chosen;
     private int decisionTimes;
@@ -137,7 +141,14 @@ internal sealed class Furnishing(RoomView view, StylePicker picker, EffectField 
 
     private static void Play(int sound) => TessalyCommon.Instance.m_Music.PlaySound(sound);
 
-    private void Show(string effect, int spot) => effects.Play(effect, new Cue(view.ToWorld(Room!.GetMiddle(spot)) + Shift.Rest));
+    /// <summary>It goes along with the room, which may still be on its way aside.</summary>
+    private void Show(string effect, int spot)
+    {
+        var carrier = new Scenode(effect, view.Node);
+        carrier.Transform.Position = view.ToWorld(Room!.GetMiddle(spot));
+        effects.Play(effect, new Cue(carrier));
+        TimeSheduler.Schedule(view, LongestEffect, carrier.Destroy);
+    }
 
     private void Report(TessalyPos step, params object?[] details)
     {

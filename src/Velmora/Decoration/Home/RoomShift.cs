@@ -21,15 +21,11 @@ public sealed class RoomShift : StageletBehaviour, IUiElement, IAfterUpdates
 
     private string? spot;
     private Vector2 canvas;
-    private Vector2 end;
 
     public RoomView? Room { get; set; }
 
     /// <summary>Where it will stand when it is open.</summary>
     public Scenode? Panel { get; set; }
-
-    /// <summary>How far what is revealed still has to go, in world units.</summary>
-    public Vector3 Rest => spot == null ? Vector3.Zero : new Vector3((end - Room!.Rect.AnchoredPosition) / UiCanvas.UnitsAWorldUnit, 0);
 
     /// <summary>Brings what stands at a spot into view.</summary>
     public void Reveal(string name)
@@ -58,11 +54,7 @@ public sealed class RoomShift : StageletBehaviour, IUiElement, IAfterUpdates
         Slide(0).Finish();
     }
 
-    private Tween Slide(float seconds)
-    {
-        end = spot == null ? Vector2.Zero : GetShift(spot);
-        return Room!.Rect.SlideTo(end, seconds, Eases.InOut);
-    }
+    private Tween Slide(float seconds) => Room!.Rect.SlideTo(spot == null ? Vector2.Zero : GetShift(spot), seconds, Eases.InOut);
 
     private Vector2 GetShift(string name)
     {
