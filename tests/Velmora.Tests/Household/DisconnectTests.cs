@@ -1,9 +1,16 @@
+using Ostrel.Preferences;
+using Ostrel.UI;
+using Velmora.AppShell.Dialogs;
+using Velmora.AppShell.Services;
+using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Settings;
+using Velmora.ClientCore.Sound;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.Net.Account;
 using Velmora.Social.Facebook;
+using Velmora.Social.Options;
 using VornixSDK.Network.API.Protocol;
 
 namespace Velmora.Tests.Household;
@@ -227,6 +234,23 @@ public sealed class DisconnectTests : IDisposable
         Assert.Equal(9500, desk.Coins);
         ConnectAsBen();
         Assert.Equal(10, desk.Coins);
+    }
+
+    /// <summary>Nobody else has come into the room.</summary>
+    [Fact]
+    public void WhatWasSilentStaysSilent()
+    {
+        desk.Do(static () =>
+        {
+            PopWindowBuilder.Pop(PopName.GameSettingPanel);
+            var settings = UIManager.Instance.GetOpenedWindow<GameSettingPanelController>()!.Node;
+            Array.ForEach([.. settings.GetAll<Toggle>(withInactive: false)], static toggle => toggle.IsOn = false);
+            settings.Get<Button>("Setting/BtnFB").Click();
+            UIManager.Instance.GetOpenedWindow<CommonDialogPanelController>()!.Node.Get<Button>("btn_loss/OkBtn").Click();
+        });
+        desk.RunUntil(static () => !AccountManager.Instance.HasBindFacebook());
+        desk.Play();
+        Assert.Equal((true, true, 0), desk.Do(static () => (AudioManager.MusicClose, AudioManager.SoundClose, PreferenceStore.GetInt(Switches.RemindersKey, 1))));
     }
 
     [Fact]

@@ -12,6 +12,8 @@ public static class Switches
     /// <summary>Whether the game may remind the player of itself: 1 or 0.</summary>
     public const string RemindersKey = "appNotiBtn_state";
 
+    private static readonly string[] SoundKeys = ["MusicState", "SoundState"];
+
     private static TessalyMusicBase Music => TessalyCommon.Instance.m_Music;
 
     public static void BindMusic(Scenode row, Action? changed = null) => Bind(row, "ui_ingame_btn_music01", "ui_ingame_btn_music02", !Music.MusicClose, isOn =>
@@ -35,6 +37,23 @@ public static class Switches
         PreferenceStore.Set(RemindersKey, isOn ? 1 : 0);
         TessalyCommon.Instance.m_BI.BIListening(new TessalyPosData { m_Pos = TessalyPos.PushNotifacationToggle, m_Params = [isOn, 1] });
     });
+
+    /// <summary>Notes how the switches stand.</summary>
+    /// <returns>Sets them like that again once a player is forgotten: they say something of this place, and not of him.</returns>
+    public static Action Remember()
+    {
+        string[] sounds = [.. SoundKeys.Select(static key => PreferenceStore.GetText(key, "1"))];
+        int reminders = PreferenceStore.GetInt(RemindersKey, 1);
+        return () =>
+        {
+            foreach (var (key, state) in SoundKeys.Zip(sounds))
+            {
+                PreferenceStore.Set(key, state);
+            }
+
+            PreferenceStore.Set(RemindersKey, reminders);
+        };
+    }
 
     private static void Bind(Scenode row, string pictureOn, string pictureOff, bool isOn, Action<bool> change)
     {

@@ -134,11 +134,13 @@ public sealed class GameSettingPanelController : PopWindow
     private static void Disconnect()
     {
         WaitingManager.Instance.OpenWindow();
-        AccountManager.Instance.LogoutWithFacebook(static works =>
+        var restoreSwitches = Switches.Remember();
+        AccountManager.Instance.LogoutWithFacebook(works =>
         {
             WaitingManager.Instance.CloseWindow();
             if (works)
             {
+                restoreSwitches();
                 ToastManager.Instance.ShowMessage("&key.UI_FACEBOOK_Disconnect_Toast", AboveQuestion);
                 return;
             }
