@@ -236,6 +236,24 @@ public sealed class DisconnectTests : IDisposable
         Assert.Equal(10, desk.Coins);
     }
 
+    /// <summary>He begins at once, before the server has offered him the copy of her game, and doesn't want that.</summary>
+    [Fact]
+    public void WhoGivesUpHerCopyDoesNotGetWhatSheHasBought()
+    {
+        desk.Buy(CoinPack);
+        desk.Run(12);
+        Disconnect();
+        desk.Line.HasNetwork = false;
+        desk.Play();
+        desk.Coins = 20;
+        desk.Close();
+        desk.Line.HasNetwork = true;
+        desk.Play();
+        desk.Click(Question, "BgImage1/GreenImage");
+        desk.Run(4);
+        Assert.Equal((Home, 20), (desk.Shown, desk.Coins));
+    }
+
     /// <summary>Nobody else has come into the room.</summary>
     [Fact]
     public void WhatWasSilentStaysSilent()

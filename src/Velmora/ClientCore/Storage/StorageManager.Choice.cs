@@ -144,7 +144,11 @@ public sealed partial class StorageManager
             return;
         }
 
-        EventManager.Instance.Trigger<GameGivenUpEvent>().Data(common, deco).Trigger();
+        // A guest is offered a copy of the game that somebody else has left here. What that one has paid for is in his own.
+        if (common.PlayerId == 0 || common.PlayerId == GetStorage<StorageCommon>().PlayerId)
+        {
+            EventManager.Instance.Trigger<GameGivenUpEvent>().Data(common, deco).Trigger();
+        }
     }
 
     private void AnswerWaiting(bool isSettled)
