@@ -24,6 +24,9 @@ internal sealed partial class Ledger(FamilyServer server, IReadOnlyList<Seat> se
     /// <summary>What was in the games that were left there, each as it was then. A guest goes on with one of them, and not always with the last.</summary>
     private readonly Dictionary<Seat, HashSet<string>> departures = [];
 
+    /// <summary>The games that were there when an old folder took their place. Nobody has left them, so a guest goes on with one as it is by then.</summary>
+    private readonly HashSet<(Seat Seat, ulong Game)> replaced = [];
+
     /// <summary>Where something was paid for.</summary>
     private readonly Dictionary<string, Seat> payments = [];
 
@@ -86,6 +89,7 @@ internal sealed partial class Ledger(FamilyServer server, IReadOnlyList<Seat> se
     {
         var (game, things) = last[seat];
         Of(givenUp, game).UnionWith(things.All.Except(Copy(game).All));
+        replaced.Add((seat, game));
         last[seat] = (kept[seat].Game, kept[seat].Things);
         unsaved[seat] = kept[seat].Losable;
 
@@ -180,7 +184,7 @@ internal sealed partial class Ledger(FamilyServer server, IReadOnlyList<Seat> se
             // Who leaves a game leaves it online. One in which nothing has been done goes on as a copy of it.
             var online = Copy(before);
             var known = departures.TryGetValue(seat, out var all) ? all : departures[seat] = [];
-            known.UnionWith(online.All);
+            known.UnionWith([.. online.All, .. replaced.Where(one => one.Seat == seat).SelectMany(one => Copy(one.Game).All)]);
             if (!allowed.ContainsKey(game) || copies.GetValueOrDefault(game, Possessions.None).All.Count == 0)
             {
                 Of(allowed, game).UnionWith([.. Of(allowed, before), .. seat.IsConnected ? online.All : known]);
