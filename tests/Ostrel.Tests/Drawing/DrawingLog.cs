@@ -11,6 +11,9 @@ internal sealed class DrawingLog : IGraphics
 
     public List<View> Views { get; } = [];
 
+    /// <summary>The pictures that have memory of their own now.</summary>
+    public HashSet<RenderTarget> Targets { get; } = [];
+
     public bool IsOff { get; set; }
 
     /// <summary>A page that is still on its way.</summary>
@@ -20,6 +23,10 @@ internal sealed class DrawingLog : IGraphics
 
     public void Begin(RenderTarget? target, bool isFlat = false)
     {
+        if (target != null)
+        {
+            Targets.Add(target);
+        }
     }
 
     public void BeginView(in View view)
@@ -50,7 +57,5 @@ internal sealed class DrawingLog : IGraphics
 
     public byte[] Read(RenderTarget target) => [];
 
-    public void Release(RenderTarget target)
-    {
-    }
+    public void Release(RenderTarget target) => Targets.Remove(target);
 }

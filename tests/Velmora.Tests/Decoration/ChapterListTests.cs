@@ -6,6 +6,9 @@ using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Windows;
 using Velmora.Decoration.ChapterList;
 using Velmora.Decoration.Chapters;
+using Velmora.Decoration.Home;
+using Velmora.Decoration.Rooms;
+using Velmora.Economy.Wallet;
 using Velmora.Tests.AppShell;
 using Velmora.Tests.ClientCore.Storage;
 
@@ -93,6 +96,38 @@ public sealed class ChapterListTests : IDisposable
             var rect = node.Rect.Rect;
             return (UiView.ToScreen(node.Transform.ToWorld(new Vector3(rect.Corner, 0))), UiView.ToScreen(node.Transform.ToWorld(new Vector3(rect.End, 0))));
         }
+    }
+
+    /// <summary>The room that is being furnished, whether or not the player comes from there. Without furniture the ready-made picture is right.</summary>
+    [Theory]
+    [InlineData(LivingRoom)]
+    [InlineData(Kitchen)]
+    public void ACardShowsWhatThePlayerHasFurnished(int last)
+    {
+        Global.DebugSetChapterFinished(LivingRoom);
+        LocalDataBaseMamager.Instance.SaveMainTaskData(Kitchen, ChapterState.PLAY_STATE_PLAYING);
+        GlobalData.Instance.LastChapter = last;
+        KnownRoom.Instance.Enter(last);
+        Show();
+        game.Game.Run(1);
+        Assert.DoesNotContain(GetPhotos(), static photo => photo.Node.IsActive);
+
+        var task = Global.GetRoomTasks(Kitchen).First(task => TaskManager.GetTriggerState(Kitchen, task.id) == RoomTaskState.Available);
+        MUserInfoManager.Instance.SetGoodsCount(GoodsId.Cash, 99);
+        Assert.True(GlobalData.Instance.taskManager.CheckFinishStatus(TriggerBehaviour.PutInt, Kitchen, task.id, Global.GetStyles(task.id).Last().id, 1));
+        Show();
+        game.Game.Run(1);
+        var photo = Assert.Single(GetPhotos(), static photo => photo.Node.IsActive);
+        Assert.Same(Card(Kitchen), photo.Node.Parent!.Parent!.Parent);
+        Assert.Equal(1, photo.Alpha);
+        string name = Global.GetStyles(task.id).Last().Room_Item_Style_Mod_Res;
+        var model = new RoomFiles("1002_kitchen").LoadFurniture(name)!.Build(RoomFiles.LoadSurfaces()!, Matrix4x4.Identity);
+        var piece = photo.Diorama!.Pieces.Single(lit => lit.Piece.Name == name[..name.LastIndexOf('_')]).Piece;
+        Assert.Equal(model.Corners.Length, piece.Geometry.Corners.Length);
+        Assert.Equal(last, KnownRoom.Instance.Enter(last)!.ChapterID);
+        Assert.Empty(game.Game.Host.Errors);
+
+        static List<RoomPhoto> GetPhotos() => Window.GetAll<RoomPhoto>();
     }
 
     private static void Show() => UIChapterSelectController.Open();

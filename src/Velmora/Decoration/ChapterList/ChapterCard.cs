@@ -12,6 +12,7 @@ using Velmora.AppShell.Texts;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Resources;
 using Velmora.Decoration.Chapters;
+using Velmora.Net.Downloads;
 
 namespace Velmora.Decoration.ChapterList;
 
@@ -57,6 +58,10 @@ public sealed class ChapterCard : StageletBehaviour, IUiElement
         int all = Global.GetRoomTasks(ChapterID).Count(), done = all - TaskManager.GetRoomTaskCount(ChapterID);
         Node.Find("Tasks").SetActive(IsPresent);
         Node.Get<Label>("Tasks/Count").Text = string.Create(CultureInfo.CurrentCulture, $"{done}/{all}");
+        if (IsPresent && done > 0 && BackGroundDownloadHelper.Instance.hasDownload(ChapterID))
+        {
+            Node.Get<RoomPhoto>("ChapterMsgUI/chapter01/Photo").Take(ChapterID);
+        }
     }
 
     /// <summary>Takes a size. The picture keeps its shape; a low card shows its middle.</summary>

@@ -17,16 +17,24 @@ public sealed class KnownRoom : CommonSingleton<KnownRoom>
             Keep(true);
         }
 
-        room?.Furnish();
-        room?.Furnished.Prepare();
-        return room;
+        return Furnish(room);
     }
+
+    /// <summary>The room of a chapter as it stands now, for who only looks in from outside: the player's own stays known.</summary>
+    public ChapterRoom? Glimpse(int chapter) => Furnish(room?.ChapterID == chapter ? room : ChapterRoom.TryLoad(chapter));
 
     /// <summary>Has everything read anew, since the room's files have changed.</summary>
     public void Forget()
     {
         Keep(false);
         room = null;
+    }
+
+    private static ChapterRoom? Furnish(ChapterRoom? room)
+    {
+        room?.Furnish();
+        room?.Furnished.Prepare();
+        return room;
     }
 
     private void Keep(bool isKept)
