@@ -2,6 +2,7 @@ using System.Numerics;
 using Autopilot;
 using Ostrel.Hosting;
 using Ostrel.Input;
+using Ostrel.Preferences;
 using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.BackKey;
@@ -18,12 +19,15 @@ using Velmora.ClientCore.Geometry;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.Economy.Wallet;
+using Velmora.Events.WinStreak;
 using Velmora.Level.Guide;
 using Velmora.Level.Loading;
 using Velmora.Level.Rules;
 using Velmora.Level.Session;
+using Velmora.Level.Taps;
 using Velmora.Pieces.Blockers;
 using Velmora.Pieces.Chips;
+using Velmora.Pieces.Specials;
 using Velmora.Tests.AppShell;
 
 namespace Velmora.Tests.Level;
@@ -45,9 +49,7 @@ public class GuideTests
     public void Every_lesson_can_be_followed(int width, int height)
     {
         using var level = Start(1, width, height);
-        int[] levels = [.. TableManager.Instance.GetTable<TableMGuide>().Where(static row => row.name.StartsWith(Window, StringComparison.Ordinal))
-            .Select(static row => int.Parse(row.name.AsSpan(Window.Length, row.name.IndexOf('_', StringComparison.Ordinal) - Window.Length), null)).Distinct()];
-        foreach (int number in levels)
+        foreach (int number in FindLevels())
         {
             MUserInfoManager.Instance.SetLevel(number);
             level.GoTo(number);
@@ -73,6 +75,36 @@ public class GuideTests
         }
 
         Assert.Empty(level.Game.Host.Errors);
+    }
+
+    /// <summary>Whatever the player brings along, and wherever it lands: each step meets the same pieces as without it.</summary>
+    [Fact]
+    public void What_is_taken_along_changes_no_lesson()
+    {
+        using var level = Start(1);
+        foreach (int number in FindLevels())
+        {
+            for (int seed = 1; seed <= 2; seed++)
+            {
+                Assert.Equal((number, Learn(level, number, seed, takesAll: false)), (number, Learn(level, number, seed, takesAll: true)));
+            }
+        }
+
+        Assert.Empty(level.Game.Host.Errors);
+    }
+
+    /// <summary>Here a rocket comes of the group in place of a bomb.</summary>
+    [Fact]
+    public void A_lesson_about_a_piece_that_is_not_there_ends()
+    {
+        using var level = Start(3);
+        level.Game.RunUntil(static () => IsShown);
+        FieldAssistant.main.Add<GrayBomb>(Slot.all[new int2(4, 5)], ItemColor.Unknown);
+        GuideManager.Instance.PlayAlone();
+        level.Game.Run(3);
+        Assert.Equal("HorVGrayBomb", Slot.all[new int2(3, 2)].chip!.Node.Name);
+        Assert.False(GuideManager.Instance.IsGuiding || BackEventManager.ForbidenExit);
+        Assert.DoesNotContain(Window, WindowGame.Shown);
     }
 
     /// <summary>The first boosters to take along are taught where they are picked.</summary>
@@ -165,7 +197,7 @@ public class GuideTests
             level.Game.Run(.5);
             return !GuideManager.Instance.IsGuiding;
         });
-        Assert.True(Ostrel.Preferences.PreferenceStore.Has($"{Window}{number}"));
+        Assert.True(PreferenceStore.Has($"{Window}{number}"));
         Assert.Empty(level.Game.Host.Errors);
     }
 
@@ -276,7 +308,7 @@ public class GuideTests
         Assert.False(BackEventManager.ForbidenExit);
         Assert.DoesNotContain(Window, WindowGame.Shown);
         Assert.True(GuideManager.Instance.CanInteractive(int2.zero));
-        Assert.False(Ostrel.Preferences.PreferenceStore.Has("GuideInGame2"));
+        Assert.False(PreferenceStore.Has("GuideInGame2"));
     }
 
     private static LevelGame Start(int number, int width = 750, int height = 1334, int boosters = 3) => new(
@@ -294,6 +326,55 @@ public class GuideTests
         width,
         height,
         teaches: true);
+
+    private static IEnumerable<int> FindLevels() => TableManager.Instance.GetTable<TableMGuide>()
+        .Where(static row => row.name.StartsWith(Window, StringComparison.Ordinal))
+        .Select(static row => int.Parse(row.name.AsSpan(Window.Length, row.name.IndexOf('_', StringComparison.Ordinal) - Window.Length), null))
+        .Distinct();
+
+    /// <summary>Begins a level, perhaps with all boosters and the gifts of a streak, and does what its lesson asks for.</summary>
+    /// <returns>For each step the pieces that it is about.</returns>
+    private static string Learn(LevelGame level, int number, int seed, bool takesAll)
+    {
+        Dice.Restart(seed);
+        PreferenceStore.Delete($"{Window}{number}");
+        MUserInfoManager.Instance.SetLevel(number);
+        WinStreekMgr.Instance.m_WinStreekInfo.IsWinStreekActived = takesAll;
+        WinStreekMgr.Instance.m_WinStreekInfo.WinStreekLevel = 3;
+        string[] taken = takesAll ? ["AddHorvGrayBombBooster", "AddGrayBombBooster", "AddDisoBombBooster"] : [];
+        for (int i = 0; i < taken.Length; i++)
+        {
+            MUserInfoManager.Instance.SetGoodsCount(GoodsId.Rocket + i, 1);
+            LevelHelper.Instance.FrontBoosters[GoodsId.Rocket + i] = taken[i];
+        }
+
+        Array.ForEach(Boosters, static booster => MUserInfoManager.Instance.SetGoodsCount(booster, 1));
+        level.GoTo(number);
+        var met = new List<string>();
+        while (GuideManager.Instance.IsGuiding)
+        {
+            level.Game.RunUntil(static () => IsShown || !GuideManager.Instance.IsGuiding);
+            if (IsShown)
+            {
+                var step = UIManager.Instance.GetOpenedWindow<GuideInGameController>()!.Step;
+                bool isTapped = !step.Row.showContinueButton && ControlAssistant.main.currentMode != ControlMode.Click;
+                met.Add(string.Join(' ', step.Cells.SelectMany(cell => FindPieces(Slot.all[cell], isTapped)).Distinct().Order()));
+                GuideManager.Instance.PlayAlone();
+                level.Game.Run(.1);
+            }
+        }
+
+        Assert.True(PreferenceStore.Has($"{Window}{number}"), $"{number} isn't taught to its end");
+        Assert.Empty(SessionInfo.current.mSecondBooster);
+        return string.Join('\n', met);
+    }
+
+    /// <summary>What a tap there takes along, or what stands there.</summary>
+    private static IEnumerable<string> FindPieces(Slot cell, bool isTapped)
+    {
+        var cells = !isTapped ? [cell] : Groups.FindBombs(cell) is { Count: > 0 } cluster ? cluster : Groups.Find(cell);
+        return cells.Select(static cell => $"{cell.GetCurrentContent()!.Node.Name} {cell.position}");
+    }
 
     private static string FindCell(Scenode picture)
     {

@@ -18,6 +18,10 @@ public sealed class TableMGuide : TableBase
     public readonly string guideFXPos = "";
 
     public readonly string guideClickPos = "";
+
+    /// <summary>What a tap there makes or sets off, as "template|…", that of the tapped cell first. If it would do anything else, the lesson ends.</summary>
+    public readonly string tapSpecials = "";
+
     public readonly bool showHand;
     public readonly string guideMaskPos = "";
     public readonly bool guideMaskShow;

@@ -71,8 +71,8 @@ public sealed class GuideManager : Manager<GuideManager>
     /// <param name="boosterId">Its goods' id.</param>
     public bool CanInteractive(int boosterId) => lesson == null || guideView.Alive()?.Step.Booster == boosterId;
 
-    /// <summary>Whether the lesson needs that cell as it is: nothing new may be placed there.</summary>
-    public bool isBeenOccupied(int2 cell) => lesson?.Steps.Exists(step => step.Cells.Contains(cell) || step.Reserved.Contains(cell)) == true;
+    /// <summary>Whether something new in that cell would change what the lesson shows.</summary>
+    public bool isBeenOccupied(int2 cell) => lesson?.IsDisturbedFrom(cell) == true;
 
     /// <summary>Breaks off the lesson that goes on.</summary>
     public void ClearGuideUI()
@@ -107,7 +107,7 @@ public sealed class GuideManager : Manager<GuideManager>
                 }
 
                 yield return Wait.Until(() => taught.IsOver || !taught.IsCovered);
-                if (taught.IsOver)
+                if (taught.IsOver || !taught.IsTrue(step))
                 {
                     yield break;
                 }

@@ -2,7 +2,9 @@ using System.Globalization;
 using Ostrel.Hosting;
 using Ostrel.Scenes;
 using Velmora.AppShell.Windows;
+using Velmora.Board.Cells;
 using Velmora.ClientCore.Config;
+using Velmora.ClientCore.Geometry;
 using Velmora.Level.Display;
 using Velmora.Level.Rules;
 using Velmora.Level.Session;
@@ -47,6 +49,30 @@ internal sealed class Lesson
 
     /// <summary>Whether what the player has collected still flies to the goals.</summary>
     public bool IsCollecting => session?.IsCollecting() == true;
+
+    /// <summary>Whether what a step says of a tap on the board is so. With a booster in hand any cell will do.</summary>
+    public bool IsTrue(LessonStep step) => step.Cells.Count == 0 || step.Row.showContinueButton || ControlAssistant.main.currentMode == ControlMode.Click
+        || (Slot.HasSlot(step.Cells[0]) is { } cell && ((MatchClickRule)session!.rule).Foresee(cell)?.SequenceEqual(step.Specials) == true);
+
+    /// <summary>Whether a special piece that lands in that cell could get in the way of a step, also by falling there after a tap.</summary>
+    public bool IsDisturbedFrom(int2 cell)
+    {
+        bool hasFallen = false;
+        foreach (var step in Steps)
+        {
+            for (int y = cell.y; y >= (hasFallen ? 0 : cell.y); y--)
+            {
+                if (step.IsNear(new int2(cell.x, y)))
+                {
+                    return true;
+                }
+            }
+
+            hasFallen |= step is { Cells.Count: > 0, LeadsOn: false };
+        }
+
+        return false;
+    }
 
     /// <summary>Null when nothing is taught there. It ends at the first step without a row.</summary>
     public static Lesson? TryFind(GuideType type, int level)

@@ -1,7 +1,9 @@
 using System.Globalization;
 using System.Numerics;
+using Velmora.Board.Play;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Geometry;
+using Velmora.ClientCore.Utilities;
 
 namespace Velmora.Level.Guide;
 
@@ -17,6 +19,7 @@ public sealed class LessonStep
         Cells = ReadCells(row.guideClickPos);
         Reserved = ReadCells(row.occupiedPos);
         Holes = LitShape.ReadAll(row, Cells);
+        Specials = Split(row.tapSpecials);
         string[] speech = Split(row.dialoguePanelPos.Length > 0 ? row.dialoguePanelPos : row.textPos);
         Speech = AnchoredPlace.Read(speech[0], speech[1]);
         ButtonShift = speech.Length == 3 ? ReadNumbers(speech[2])[0] : 0;
@@ -44,6 +47,9 @@ public sealed class LessonStep
     /// <summary>What is lit on the board.</summary>
     public IReadOnlyList<LitShape> Holes { get; }
 
+    /// <summary>The templates of the special pieces that a tap on the first cell makes or sets off.</summary>
+    public IReadOnlyList<string> Specials { get; }
+
     /// <summary>The path of a control that is lit, below its window or its canvas; empty when the step is about none.</summary>
     public string Element { get; } = "";
 
@@ -61,6 +67,16 @@ public sealed class LessonStep
 
     /// <summary>How much higher than usual the button is with which the player goes on.</summary>
     internal float ButtonShift { get; }
+
+    /// <summary>Whether it is about that cell, or about one that touches it: special pieces side by side go off together.</summary>
+    internal bool IsNear(int2 cell) => IsAbout(cell) || Utils.straightSides.Any(side => IsAbout(cell + side));
+
+    private bool IsAbout(int2 cell)
+    {
+        var place = FieldAssistant.GetPlace(cell);
+        return Cells.Contains(cell) || Reserved.Contains(cell)
+            || Holes.Any(hole => hole.GetAreas().Any(area => area.Contains(new Vector2(place.X, place.Y))));
+    }
 
     internal static float[] ReadNumbers(string text) => Array.ConvertAll(text.Split(','), static part => float.Parse(part, CultureInfo.InvariantCulture));
 

@@ -114,6 +114,25 @@ public sealed partial class MatchClickRule
         _ => null,
     };
 
+    /// <summary>What a tap there would do while the board rests.</summary>
+    /// <returns>The templates of the special pieces that it sets off, or of the one that it makes; null if it is refused.</returns>
+    public IReadOnlyList<string>? Foresee(Slot slot)
+    {
+        if (slot.block is not null)
+        {
+            return null;
+        }
+
+        if (Groups.FindBombs(slot) is { Count: > 0 } cluster)
+        {
+            return cluster.ConvertAll(static cell => cell.GetCurrentContent()!.Node.Name);
+        }
+
+        var group = Groups.Find(slot);
+        var pieces = Groups.GetTiles(group);
+        return group.Count < 2 ? null : combinations.Find(combination => combination.IsSuitable(pieces)) is { } result ? [result.bombPrefabName] : [];
+    }
+
     /// <summary>Each time the group pulses, a light runs round its pieces.</summary>
     private IEnumerator<Wait> FrameHint()
     {
