@@ -116,6 +116,24 @@ public sealed class SupportTests : IDisposable
         Assert.Equal(top, text.Position.Y, .1f);
     }
 
+    /// <summary>Until it is sent, and for nobody else.</summary>
+    [Fact]
+    public void WhatWasWrittenIsStillThere()
+    {
+        Open();
+        Field.Text = "Where is my sofa?";
+        UIManager.Instance.Back();
+        online.Game.Run(.5);
+        Open();
+        Assert.Equal("Where is my sofa?", Field.Text);
+        Send();
+        online.Game.Run(.5);
+        UIManager.Instance.Back();
+        online.Game.Run(.5);
+        Open();
+        Assert.Equal("", Field.Text);
+    }
+
     [Fact]
     public void TimesAreThePlayersOwn()
     {

@@ -12,7 +12,7 @@ using VornixSDK.Network.API.Protocol;
 
 namespace Velmora.Social.Support;
 
-/// <summary>The talk with the support. What couldn't be sent stays in the field.</summary>
+/// <summary>The talk with the support. What wasn't sent stays in the field, also when the window is closed.</summary>
 public sealed class GameContactUsPanelController : PopWindow
 {
     private const int MaxInputLength = 2000;
@@ -29,11 +29,16 @@ public sealed class GameContactUsPanelController : PopWindow
         inputTextLengthText = Node.Get<Label>("ContactUS/Button/InputField/Text1");
         inputField.Limit = MaxInputLength;
         inputField.TakesEmoji = false;
-        inputField.Changed.Add(ShowLength);
+        inputField.Changed.Add(text =>
+        {
+            ContactUsModel.Instance.Draft = text;
+            ShowLength(text);
+        });
         var button = Node.Get<Button>("ContactUS/Button/UpgradeButton");
         button.TakesDoubleClickAsOne = true;
         button.Clicked.Add(Send);
         ShowLength("");
+        inputField.Text = ContactUsModel.Instance.Draft;
     }
 
     protected override void Show()
@@ -100,6 +105,11 @@ public sealed class GameContactUsPanelController : PopWindow
         void OnSent(UserComplainMessage message)
         {
             EndWait();
+            if (ContactUsModel.Instance.Draft == text)
+            {
+                ContactUsModel.Instance.Draft = "";
+            }
+
             if (!this.IsAlive())
             {
                 return;
