@@ -198,7 +198,7 @@ internal sealed partial class Ledger(FamilyServer server, IReadOnlyList<Seat> se
                 Of(allowed, game).UnionWith(Of(purchases, before));
             }
 
-            Blame(seat.Name + " loses", things.All.Except(now.All).Except(online.All).Except(Of(givenUp, before)));
+            Blame(seat.Name + " loses", things.All.Except(now.All).Except(online.All).Except(Of(givenUp, before)).Except(left.GetValueOrDefault(seat) ?? []));
             things = now;
             left[seat] = [.. now.All.Intersect(online.All)];
         }
