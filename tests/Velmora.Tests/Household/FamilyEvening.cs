@@ -337,9 +337,9 @@ internal sealed partial class FamilyEvening : IDisposable
 
     private void NotePlay(Seat seat)
     {
-        if (!seat.IsConnected)
+        if (!seat.IsConnected || seat.WaitsForAccountGame)
         {
-            guestGames.Add((seat, seat.Player));
+            guestGames.Add((seat, seat.IsConnected ? guestPlayers.GetValueOrDefault(seat) : seat.Player));
             decisions.RemoveWhere(one => one.Seat == seat);
         }
     }

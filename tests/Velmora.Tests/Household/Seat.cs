@@ -111,6 +111,9 @@ internal sealed class Seat : IDisposable
 
     public bool IsConnected => thread.Do(static () => AccountManager.Instance.HasBindFacebook());
 
+    /// <summary>Whether an account is connected whose game hasn't come yet: until then the player goes on in the one that he had as a guest.</summary>
+    public bool WaitsForAccountGame => thread.Do(static () => AccountManager.Instance.HasBindFacebook() && StorageManager.Instance.RemoteVersionAck == 0);
+
     public ulong Player => thread.Do(static () => StorageManager.Instance.GetStorage<StorageCommon>().PlayerId);
 
     public DateTime Time => game.Host.Clock.UtcNow;
