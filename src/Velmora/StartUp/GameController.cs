@@ -118,7 +118,7 @@ public sealed class GameController : StageletSingleton<GameController>
         // A level that is left like this never ends. The life that it has cost was one of the other game.
         MLifeManager.Instance.gameFailUsedEnergy = true;
 
-        // Whoever has left with his account takes his settings and his rooms along.
+        // Of a player who is forgotten neither settings nor rooms stay.
         TessalyCommon.Instance.m_Music.ReadSwitches();
         ShareBtnController.ForgetRooms();
         if (UIManager.Instance.GetOpenedWindow<UILoginController>() != null)

@@ -267,8 +267,13 @@ public sealed class DisconnectTests : IDisposable
             UIManager.Instance.GetOpenedWindow<CommonDialogPanelController>()!.Node.Get<Button>("btn_loss/OkBtn").Click();
         });
         desk.RunUntil(static () => !AccountManager.Instance.HasBindFacebook());
+        desk.Run(1);
+        Assert.Equal((true, true, 0), ReadSwitches());
         desk.Play();
-        Assert.Equal((true, true, 0), desk.Do(static () => (AudioManager.MusicClose, AudioManager.SoundClose, PreferenceStore.GetInt(Switches.RemindersKey, 1))));
+        Assert.Equal((true, true, 0), ReadSwitches());
+
+        (bool, bool, int) ReadSwitches() =>
+            desk.Do(static () => (AudioManager.MusicClose, AudioManager.SoundClose, PreferenceStore.GetInt(Switches.RemindersKey, 1)));
     }
 
     [Fact]

@@ -52,6 +52,7 @@ public static class Switches
             }
 
             PreferenceStore.Set(RemindersKey, reminders);
+            Music.ReadSwitches();
         };
     }
 
