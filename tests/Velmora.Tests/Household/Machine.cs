@@ -1,3 +1,4 @@
+using Ostrel.Preferences;
 using Ostrel.Scenes;
 using Ostrel.Windowless;
 using Velmora.AppShell.Positions;
@@ -134,8 +135,12 @@ internal sealed class Machine : IDisposable
         Run(1);
     }
 
-    /// <summary>The player closes the window.</summary>
-    public void Close() => Do(Game.Leave);
+    /// <summary>The player closes the window. When that has gone, all is on the disk.</summary>
+    public void Close() => Do(() =>
+    {
+        Game.Leave();
+        PreferenceStore.Save();
+    });
 
     public void Click(string window, string button)
     {
