@@ -255,6 +255,8 @@ internal sealed partial class FamilyEvening : IDisposable
 
     private void Connect(Seat seat)
     {
+        // He may have been logged in since the last look, and leaves that game now.
+        Check();
         Tell($"{seat.Name} connects");
         guests.Remove(seat);
         leaving.Remove(seat);
@@ -263,6 +265,7 @@ internal sealed partial class FamilyEvening : IDisposable
 
     private void Disconnect(Seat seat)
     {
+        Check();
         Tell($"{seat.Name} disconnects");
         leaving.Add(seat);
         seat.Disconnect();

@@ -87,14 +87,15 @@ internal sealed partial class Ledger(FamilyServer server, IReadOnlyList<Seat> se
     /// <summary>That has taken the place of a later one: what was nowhere else is gone, as the owner has wanted it.</summary>
     public void Restore(Seat seat)
     {
-        var (game, things) = last[seat];
-        Of(givenUp, game).UnionWith(things.All.Except(Copy(game).All));
+        var (game, latest) = last[seat];
+        Of(givenUp, game).UnionWith(latest.All.Except(Copy(game).All));
         replaced.Add((seat, game));
         last[seat] = (kept[seat].Game, kept[seat].Things);
         unsaved[seat] = kept[seat].Losable;
 
-        // What he has decided against goes again, without a question.
-        Of(givenUp, kept[seat].Game).ExceptWith(kept[seat].Things.All.Except(Of(declined, kept[seat].Game)));
+        // What he has decided against goes again, without a question; but not what may have been done since then.
+        var things = kept[seat].Things;
+        Of(givenUp, kept[seat].Game).ExceptWith(things.IsApart ? things.All : things.All.Except(Of(declined, kept[seat].Game)));
         foreach (string thing in GetMissing().Where(thing => payments[thing] == seat).ToArray())
         {
             payments.Remove(thing);

@@ -30,6 +30,9 @@ internal sealed class Possessions
     /// <summary>Who has begun a level has one less.</summary>
     public int Lives { get; private init; }
 
+    /// <summary>Whether something was done there before the server had answered. Nobody can tell that from what was done in another such run.</summary>
+    public bool IsApart { get; private init; }
+
     /// <summary>What is there more or less often than it should be.</summary>
     public IReadOnlyList<string> Faults => faults;
 
@@ -44,7 +47,11 @@ internal sealed class Possessions
             static one => int.Parse(one.Name, CultureInfo.InvariantCulture), static one => one.Value.GetInt32());
         var notes = document.RootElement.GetProperty("StorageDeco").GetProperty("commonData");
 
-        var found = new Possessions { Lives = wallet.GetProperty("life").GetInt32() };
+        var found = new Possessions
+        {
+            Lives = wallet.GetProperty("life").GetInt32(),
+            IsApart = document.RootElement.GetProperty("StorageCommon").GetProperty("played").EnumerateObject().Any(static machine => machine.Name.EndsWith('?')),
+        };
         foreach (var (id, count) in goods.Where(static one => one.Key >= FirstDeed))
         {
             found.Add($"won {id}", count);
