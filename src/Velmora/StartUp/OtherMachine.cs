@@ -92,6 +92,8 @@ internal sealed class OtherMachine
         isLoggedIn &= SdkContext.Current.Server.LoginStatus != LoginStatus.LOGOUT;
         if (isLoggedIn && !AccountManager.Instance.IsLoggingIn && HasPlace && notice is null or { IsOver: true } && UIManager.Instance.GetOpenedWindow<UILoginController>() == null)
         {
+            // Whatever he waits for just now needs a login.
+            TessalyCommon.Instance.m_UI.CloseUIMask();
             notice = GameController.BeginAnewAfter("Alert!", "&key.UI_PROFILE_MULTI_LOGIN_Msg");
         }
     }

@@ -263,9 +263,8 @@ public sealed class DisconnectTests : IDisposable
             PopWindowBuilder.Pop(PopName.GameSettingPanel);
             var settings = UIManager.Instance.GetOpenedWindow<GameSettingPanelController>()!.Node;
             Array.ForEach([.. settings.GetAll<Toggle>(withInactive: false)], static toggle => toggle.IsOn = false);
-            settings.Get<Button>("Setting/BtnFB").Click();
-            UIManager.Instance.GetOpenedWindow<CommonDialogPanelController>()!.Node.Get<Button>("btn_loss/OkBtn").Click();
         });
+        ChooseDisconnect();
         desk.RunUntil(static () => !AccountManager.Instance.HasBindFacebook());
         desk.Run(1);
         Assert.Equal((true, true, 0), ReadSwitches());
@@ -276,6 +275,28 @@ public sealed class DisconnectTests : IDisposable
             desk.Do(static () => (AudioManager.MusicClose, AudioManager.SoundClose, PreferenceStore.GetInt(Switches.RemindersKey, 1)));
     }
 
+    /// <summary>While she waits she hears that her game was opened elsewhere, and goes on with it here.</summary>
+    [Fact]
+    public void WhoHasGoneOnPlayingStaysConnected()
+    {
+        using var sofa = new Machine(desk);
+        desk.Coins = 9700;
+        desk.Do(static () => PopWindowBuilder.Pop(PopName.GameSettingPanel));
+        desk.Line.IsSilent = true;
+        ChooseDisconnect();
+        desk.Run(.5);
+        desk.Line.IsSilent = false;
+        sofa.Connect();
+        desk.Do(static () => SdkContext.Current.Server.Send<SHeartBeat>(new CHeartBeat()));
+        desk.RunUntil(static () => UIManager.Instance.GetOpenedWindow<CommonDialogPanelController>() != null);
+        desk.Run(1);
+        desk.Click("CommonDialogPanel", "btn_connect/OkBtn");
+        desk.Run(4);
+        desk.Click("UILogin", "BtnPlaygame");
+        desk.Run(70);
+        Assert.Equal((Home, 9700, true), (desk.Shown, desk.Coins, desk.Do(static () => AccountManager.Instance.HasBindFacebook())));
+    }
+
     [Fact]
     public void WhoCanNotReachTheServerKeepsHisGame()
     {
@@ -284,6 +305,12 @@ public sealed class DisconnectTests : IDisposable
         Assert.False(TryDisconnect());
         Assert.Equal((9700, true), (desk.Coins, desk.Do(static () => AccountManager.Instance.HasBindFacebook())));
     }
+
+    private void ChooseDisconnect() => desk.Do(static () =>
+    {
+        UIManager.Instance.GetOpenedWindow<GameSettingPanelController>()!.Node.Get<Button>("Setting/BtnFB").Click();
+        UIManager.Instance.GetOpenedWindow<CommonDialogPanelController>()!.Node.Get<Button>("btn_loss/OkBtn").Click();
+    });
 
     private void ConnectAsBen()
     {

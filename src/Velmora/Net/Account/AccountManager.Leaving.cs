@@ -19,12 +19,15 @@ public sealed partial class AccountManager
     private static bool IsAllDelivered => !IAPManager.Instance.IsOwing && StorageManager.Instance.IsConfirmed;
 
     /// <summary>Leaves the Facebook account, and with it the game on this device.</summary>
-    public void LogoutWithFacebook(Action<bool> callback) => StartRoutine(Leave(callback));
+    /// <param name="callback">Hears whether it worked.</param>
+    /// <param name="isAwaited">Whether the player still waits for it. Who plays on meanwhile stays connected.</param>
+    public void LogoutWithFacebook(Action<bool> callback, Func<bool>? isAwaited = null) =>
+        StartRoutine(Leave(callback, isAwaited ?? (static () => true)));
 
-    private static IEnumerator<Wait> DeliverAll(double end)
+    private static IEnumerator<Wait> DeliverAll(double end, Func<bool> isOver)
     {
         var (storage, purchases) = (StorageManager.Instance, IAPManager.Instance);
-        for (GrowingPause pause = default; !IsAllDelivered && Clock.RealNow < end; pause = pause.Next())
+        for (GrowingPause pause = default; !IsAllDelivered && !isOver(); pause = pause.Next())
         {
             if (storage.InConflict || Api.LoginStatus == LoginStatus.REFRESH_TOKEN_EXPIRED)
             {
@@ -32,7 +35,7 @@ public sealed partial class AccountManager
                 yield break;
             }
 
-            yield return Wait.Until(() => pause.IsOver || Clock.RealNow > end);
+            yield return Wait.Until(() => pause.IsOver || isOver());
             yield return Wait.For(Api.WaitForLogin(end));
             if (purchases.IsOwing)
             {
@@ -43,15 +46,15 @@ public sealed partial class AccountManager
                 storage.UploadProfile();
             }
 
-            yield return Wait.Until(() => (!storage.IsSyncing && !purchases.isPurchaseInProgress) || Clock.RealNow > end);
+            yield return Wait.Until(() => (!storage.IsSyncing && !purchases.isPurchaseInProgress) || isOver());
         }
     }
 
-    private IEnumerator<Wait> Leave(Action<bool> callback)
+    private IEnumerator<Wait> Leave(Action<bool> callback, Func<bool> isAwaited)
     {
         double end = Clock.RealNow + LongestFarewell;
         IAPManager.Instance.AskStore();
-        yield return Wait.For(DeliverAll(end));
+        yield return Wait.For(DeliverAll(end, IsOver));
         bool? hasLeft = IsAllDelivered ? null : false;
         if (hasLeft == null)
         {
@@ -59,16 +62,16 @@ public sealed partial class AccountManager
                 new CUnbindFacebook(),
                 _ => FacebookManager.Instance.LogOut(report => hasLeft = report.IsSuccess),
                 (_, _, _) => hasLeft = false);
-            yield return Wait.Until(() => hasLeft != null || Clock.RealNow > end);
+            yield return Wait.Until(() => hasLeft != null || IsOver());
         }
 
         if (hasLeft == true)
         {
             // Something may have changed meanwhile.
-            yield return Wait.For(DeliverAll(end));
+            yield return Wait.For(DeliverAll(end, IsOver));
         }
 
-        bool works = hasLeft == true && IsAllDelivered;
+        bool works = hasLeft == true && IsAllDelivered && isAwaited();
         if (works)
         {
             // Who plays next says at the title who he is.
@@ -78,5 +81,7 @@ public sealed partial class AccountManager
         }
 
         callback(works);
+
+        bool IsOver() => Clock.RealNow > end || !isAwaited();
     }
 }

@@ -135,23 +135,27 @@ public sealed class GameSettingPanelController : PopWindow
     {
         WaitingManager.Instance.OpenWindow();
         var restoreSwitches = Switches.Remember();
-        AccountManager.Instance.LogoutWithFacebook(works =>
-        {
-            WaitingManager.Instance.CloseWindow();
-            if (works)
+        AccountManager.Instance.LogoutWithFacebook(
+            works =>
             {
-                restoreSwitches();
-                ToastManager.Instance.ShowMessage("&key.UI_FACEBOOK_Disconnect_Toast", AboveQuestion);
-                return;
-            }
-
-            PopWindowBuilder.Pop(PopName.CommonDialogPanel, new CommonPanelData
-            {
-                title = "&key.UI_FACEBOOK_Disconnect_FAILED_Title",
-                message = "&key.UI_FACEBOOK_Disconnect_FAILED_Msg",
-                isFailure = true,
-            });
-        });
+                WaitingManager.Instance.CloseWindow();
+                if (works)
+                {
+                    restoreSwitches();
+                    ToastManager.Instance.ShowMessage("&key.UI_FACEBOOK_Disconnect_Toast", AboveQuestion);
+                }
+                else if (UIManager.Instance.GetOpenedWindow<CommonDialogPanelController>() == null)
+                {
+                    // Else he is told already why he begins anew.
+                    PopWindowBuilder.Pop(PopName.CommonDialogPanel, new CommonPanelData
+                    {
+                        title = "&key.UI_FACEBOOK_Disconnect_FAILED_Title",
+                        message = "&key.UI_FACEBOOK_Disconnect_FAILED_Msg",
+                        isFailure = true,
+                    });
+                }
+            },
+            static () => WaitingManager.Instance.isShowing);
     }
 
     private void BtnContactus_Click() => PopWindowBuilder.WhenOnline(() =>
