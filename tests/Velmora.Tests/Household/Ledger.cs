@@ -182,11 +182,12 @@ internal sealed partial class Ledger(FamilyServer server, IReadOnlyList<Seat> se
         NoteDoings(seat, game);
         if (before != game)
         {
-            // Who leaves a game leaves it online. One in which nothing has been done goes on as a copy of it.
+            // Who leaves a game leaves it online. One in which nothing has been done, or not since it began as a copy of that, goes on as a copy of it.
             var online = Copy(before);
             var known = departures.TryGetValue(seat, out var all) ? all : departures[seat] = [];
             known.UnionWith([.. online.All, .. replaced.Where(one => one.Seat == seat).SelectMany(one => Copy(one.Game).All)]);
-            if (!allowed.ContainsKey(game) || copies.GetValueOrDefault(game, Possessions.None).All.Count == 0)
+            var there = copies.GetValueOrDefault(game, Possessions.None).All;
+            if (!allowed.ContainsKey(game) || there.Count == 0 || (origins.GetValueOrDefault(game) == before && there.IsSubsetOf(things.All)))
             {
                 Of(allowed, game).UnionWith([.. Of(allowed, before), .. seat.IsConnected ? online.All : known]);
                 origins[game] = before;
