@@ -15,6 +15,7 @@ using Velmora.Events.MedalPass;
 using Velmora.Events.WinStreak;
 using Velmora.Level.Display;
 using Velmora.Level.Loading;
+using Velmora.Level.Rules;
 using Velmora.Level.Session;
 using Velmora.Tests.AppShell;
 using Velmora.Tests.Board;
@@ -125,6 +126,29 @@ public class QuitTests
         {
             Assert.Contains("no life", board.Get<Label>("LoseText").Text);
         }
+    }
+
+    /// <summary>They are paid when the level begins, and gone with it.</summary>
+    [Theory]
+    [InlineData(true, "life")]
+    [InlineData(false, "no life")]
+    public void BoostersThatAreLostAreNamed(bool costsLife, string life)
+    {
+        using var level = new LevelGame(() =>
+        {
+            if (!costsLife)
+            {
+                MLifeManager.Instance.life.AddInfiniteLife(600, TessalyPos.CompleteLevelGotEnergy, new TessalyPosData());
+            }
+
+            MUserInfoManager.Instance.SetGoodsCount(GoodsId.Rocket, 1);
+            LevelHelper.Instance.FrontBoosters[GoodsId.Rocket] = "AddHorvGrayBombBooster";
+            return Designs.Draw("RRGB GBGB BGBG GBGB");
+        });
+        Press(level);
+        string text = UiRoot.Instance.mRoot.Find("GameQuitPanel/BaseBoard").Get<Label>("LoseText").Text;
+        Assert.Contains("boosters", text, StringComparison.Ordinal);
+        Assert.Contains(life, text, StringComparison.Ordinal);
     }
 
     /// <summary>The key comes while the last tap is still at work.</summary>

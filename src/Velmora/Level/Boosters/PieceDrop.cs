@@ -9,7 +9,9 @@ using Velmora.Board.Colours;
 using Velmora.Board.Contents;
 using Velmora.Board.Effects;
 using Velmora.Board.Play;
+using Velmora.Board.Traits;
 using Velmora.ClientCore.Geometry;
+using Velmora.Level.Goals;
 using Velmora.Level.Session;
 
 namespace Velmora.Level.Boosters;
@@ -25,10 +27,11 @@ internal static class PieceDrop
 
     private const float BirthTime = .5f;
 
-    /// <summary>Any plain tile; null if none is free.</summary>
+    /// <summary>Any plain tile; null if none is free. What takes on its colour gets one that a goal still needs, if there is one.</summary>
     [Living]
-    public static Slot? TryFindCell(string piece) =>
-        Content.GetPrefab<ISlotContent>(piece, ContentType.Feature) is { } template ? FieldAssistant.PickCell(template) : null;
+    public static Slot? TryFindCell(string piece) => Content.GetPrefab<ISlotContent>(piece, ContentType.Feature) is { } template
+        ? (template is IPainted ? FieldAssistant.PickCell(template, IsNeeded) : null) ?? FieldAssistant.PickCell(template)
+        : null;
 
     /// <param name="piece">Its template.</param>
     /// <param name="cell">Where it lands.</param>
@@ -53,6 +56,9 @@ internal static class PieceDrop
 
         yield return Wait.Seconds(Pause);
     }
+
+    private static bool IsNeeded(Slot cell) =>
+        SessionInfo.current.GetGoals().Exists(goal => goal is ColorCollectionGoal colours && colours.GetRemaining(cell.color) > 0);
 
     /// <summary>Null where nobody looks on.</summary>
     [Living]

@@ -1,5 +1,6 @@
 using Ostrel.UI;
 using Velmora.AppShell.Texts;
+using Velmora.Level.Rules;
 
 namespace Velmora.Level.Display;
 
@@ -16,10 +17,8 @@ public class GameQuitPanelController : LevelWindow
     protected override void Show()
     {
         ShowDogAtTop(false);
-        if (!Stakes.HasLife)
-        {
-            Node.Get<Label>("BaseBoard/LoseText").Text = LocaleConfigManager.Instance.GetLocalizedString("&key.UI_MATCH_QUIT_Free");
-        }
+        string losses = (Stakes.HasLife ? "Msg" : "Free") + (RestartConfig.Instance.RecordFrontBoosters.Count > 0 ? "_Boosters" : "");
+        Node.Get<Label>("BaseBoard/LoseText").Text = LocaleConfigManager.Instance.GetLocalizedString("&key.UI_MATCH_QUIT_" + losses);
     }
 
     protected override void OnDismiss() => ShowDogAtTop(true);

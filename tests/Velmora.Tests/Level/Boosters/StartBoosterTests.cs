@@ -1,4 +1,5 @@
 using Autopilot;
+using Velmora.Board.Colours;
 using Velmora.Board.Contents;
 using Velmora.Board.Traits;
 using Velmora.ClientCore.Geometry;
@@ -6,6 +7,7 @@ using Velmora.Economy.Wallet;
 using Velmora.Events.WinStreak;
 using Velmora.Level.Rules;
 using Velmora.Level.Session;
+using Velmora.Pieces.Specials;
 using Velmora.Tests.Board;
 
 namespace Velmora.Tests.Level.Boosters;
@@ -28,6 +30,14 @@ public class StartBoosterTests
         Assert.Equal("1 1 1", string.Join(' ', Enumerable.Range(GoodsId.Rocket, 3).Select(MUserInfoManager.Instance.GetGoodsCount)));
         Assert.Equal(20, LevelGame.Moves);
         Assert.Empty(level.Game.Host.Errors);
+    }
+
+    /// <summary>The other colours are of no use here.</summary>
+    [Fact]
+    public void The_colour_bomb_has_a_colour_that_is_asked_for()
+    {
+        using var level = Start("g b g b g|b g b g b|g b g b g|b g b g b|g b r b g|b g r r b|g b g b g", streak: 0);
+        Assert.Equal(ItemColor.Red, ILiveContent.GetAll<NodeGrayBomb>().Single().color);
     }
 
     /// <summary>Only two tiles are free. What finds no place comes as soon as a move has brought new ones, also without a streak.</summary>
