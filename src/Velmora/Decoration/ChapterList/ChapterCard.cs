@@ -27,13 +27,18 @@ public sealed class ChapterCard : StageletBehaviour, IUiElement
     /// <summary>The width of a card less that of its picture.</summary>
     private const float Frame = 40;
 
+    private const float FadeTime = .4f;
+
     public int ChapterID { get; private set; }
 
     /// <summary>Whether its room is being furnished.</summary>
     [RuntimeOnly]
     public bool IsPresent { get; private set; }
 
-    /// <summary>A chapter's room as it looks now.</summary>
+    /// <summary>Whether its room looks otherwise than it shows.</summary>
+    public bool LacksPhoto => RoomAlbum.IsNeeded(ChapterID) && RoomAlbum.Instance.TryGet(ChapterID) == null && BackGroundDownloadHelper.Instance.hasDownload(ChapterID);
+
+    /// <summary>The ready-made picture of a chapter's room: shabby, or with the first style of everything.</summary>
     public static Sprite? GetPicture(TableMainTask chapter) => ResourcesManager.Instance.LoadResource<Sprite>(
         Pictures + (IsFinished(chapter.id) ? chapter.Chapter_Pic_FinRes : chapter.Chapter_Pic_OriRes));
 
@@ -58,9 +63,22 @@ public sealed class ChapterCard : StageletBehaviour, IUiElement
         int all = Global.GetRoomTasks(ChapterID).Count(), done = all - TaskManager.GetRoomTaskCount(ChapterID);
         Node.Find("Tasks").SetActive(IsPresent);
         Node.Get<Label>("Tasks/Count").Text = string.Create(CultureInfo.CurrentCulture, $"{done}/{all}");
-        if (IsPresent && done > 0 && BackGroundDownloadHelper.Instance.hasDownload(ChapterID))
+        ShowPhoto(isNew: false);
+    }
+
+    /// <summary>
+    /// Shows the room's photo over the ready-made picture, if there is one. Both are taken from the same place, so that only the furniture seems to
+    /// change when a new one fades in.
+    /// </summary>
+    public void ShowPhoto(bool isNew)
+    {
+        var photo = Node.Get<Image>("ChapterMsgUI/chapter01/Photo");
+        photo.Sprite = RoomAlbum.Instance.TryGet(ChapterID);
+        photo.Node.SetActive(photo.Sprite != null);
+        photo.Alpha = isNew ? 0 : 1;
+        if (isNew)
         {
-            Node.Get<RoomPhoto>("ChapterMsgUI/chapter01/Photo").Take(ChapterID);
+            Tweens.Start(photo, "alpha", FadeTime, share => photo.Alpha = share);
         }
     }
 

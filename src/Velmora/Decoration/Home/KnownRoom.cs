@@ -21,7 +21,21 @@ public sealed class KnownRoom : CommonSingleton<KnownRoom>
     }
 
     /// <summary>The room of a chapter as it stands now, for who only looks in from outside: the player's own stays known.</summary>
-    public ChapterRoom? Glimpse(int chapter) => Furnish(room?.ChapterID == chapter ? room : ChapterRoom.TryLoad(chapter));
+    public ChapterRoom? Glimpse(int chapter)
+    {
+        if (room?.ChapterID == chapter)
+        {
+            return Furnish(room);
+        }
+
+        var other = ChapterRoom.TryLoad(chapter);
+        if (other != null)
+        {
+            other.Furnished.Diorama.IsAwaited = false;
+        }
+
+        return Furnish(other);
+    }
 
     /// <summary>Has everything read anew, since the room's files have changed.</summary>
     public void Forget()
