@@ -1,6 +1,7 @@
 using Autopilot;
 using Velmora.AppShell.Positions;
 using Velmora.Board.Cells;
+using Velmora.Board.Colours;
 using Velmora.Board.Designs;
 using Velmora.ClientCore.Geometry;
 using Velmora.Economy.Wallet;
@@ -8,6 +9,8 @@ using Velmora.Events.ChestChallenge;
 using Velmora.Events.MedalPass;
 using Velmora.Events.WinStreak;
 using Velmora.Level.Rules;
+using Velmora.Level.Taps;
+using Velmora.Pieces.Chips;
 using Velmora.Tests.Board;
 
 namespace Velmora.Tests.Level;
@@ -119,14 +122,14 @@ public class WinTests
         Assert.Empty(level.Game.Host.Errors);
     }
 
-    /// <summary>Taps the last tiles that are wanted.</summary>
+    /// <summary>Taps the last tiles that are wanted. The gifts of a streak may have taken the place of some.</summary>
     private static void MeetTheGoal(BoardGame game, int moves, LevelShow? show = null)
     {
-        var design = Designs.Draw("RR.... ...... ...... ...... ...... ......");
+        var design = Designs.Draw("RRRR.. ...... ...... ...... ...... ......");
         (design.number, design.movesCount) = (3, moves);
         design.goals[0]["count_0"].Int = 2;
         game.Start(design, show);
-        BoardGame.Rule.Tap(Slot.all[new int2(0, 5)]);
+        BoardGame.Rule.Tap(Slot.all.Values.First(static cell => cell.chip is SimpleChip { color: ItemColor.Red } && Groups.Find(cell).Count > 1));
     }
 
     private static void Win(BoardGame game, int moves, double touch = double.MaxValue)

@@ -128,15 +128,13 @@ public sealed partial class FieldAssistant
         Content.GetPrefab<ISlotContent>(prefabName, ContentType.Feature) is { } reference ? Add(reference, slot, color, HitReason.Replace) as T : null;
 
     /// <summary>Any cell that could take a copy of a piece in place of a plain tile; null if there is none.</summary>
-    /// <param name="reference">A piece or its template.</param>
-    /// <param name="suits">What else is asked of the cell.</param>
     [Living]
-    public static Slot? PickCell(ISlotContent reference, Func<Slot, bool>? suits = null)
+    public static Slot? PickCell(ISlotContent reference)
     {
         var free = Slot.allActive.Values.Where(cell => !BoardState.current.IsReserved(cell.position) && (reference is ISlotModifier
             ? !cell.CheckModifier(modifier => modifier.GetType() == reference.GetType())
             : cell.GetCurrentContent() is IDefaultSlotContent and ISlotContent { willbeDestroyed: false }));
-        return free.Where(cell => suits?.Invoke(cell) != false).GetRandom();
+        return free.GetRandom();
     }
 
     private void Place(ISlotContent content, Slot slot, Vector3 positionOffset)

@@ -9,8 +9,8 @@ using Velmora.Board.Colours;
 using Velmora.Board.Contents;
 using Velmora.Board.Effects;
 using Velmora.Board.Play;
-using Velmora.Board.Traits;
 using Velmora.ClientCore.Geometry;
+using Velmora.ClientCore.Utilities;
 using Velmora.Level.Goals;
 using Velmora.Level.Session;
 
@@ -27,11 +27,10 @@ internal static class PieceDrop
 
     private const float BirthTime = .5f;
 
-    /// <summary>Any plain tile; null if none is free. What takes on its colour gets one that a goal still needs, if there is one.</summary>
+    /// <summary>Any plain tile; null if none is free.</summary>
     [Living]
-    public static Slot? TryFindCell(string piece) => Content.GetPrefab<ISlotContent>(piece, ContentType.Feature) is { } template
-        ? (template is IPainted ? FieldAssistant.PickCell(template, IsNeeded) : null) ?? FieldAssistant.PickCell(template)
-        : null;
+    public static Slot? TryFindCell(string piece) =>
+        Content.GetPrefab<ISlotContent>(piece, ContentType.Feature) is { } template ? FieldAssistant.PickCell(template) : null;
 
     /// <param name="piece">Its template.</param>
     /// <param name="cell">Where it lands.</param>
@@ -57,9 +56,6 @@ internal static class PieceDrop
         yield return Wait.Seconds(Pause);
     }
 
-    private static bool IsNeeded(Slot cell) =>
-        SessionInfo.current.GetGoals().Exists(goal => goal is ColorCollectionGoal colours && colours.GetRemaining(cell.color) > 0);
-
     /// <summary>Null where nobody looks on.</summary>
     [Living]
     private static Carried? TryBring(string piece, Slot cell)
@@ -83,9 +79,17 @@ internal static class PieceDrop
         }, Eases.In);
     }
 
+    /// <summary>That of any tile that a goal still asks for. If there is none, the piece takes on the colour of the tile that it replaces.</summary>
+    private static ItemColor FindNeededColour()
+    {
+        var goals = SessionInfo.current.GetGoals().OfType<ColorCollectionGoal>().ToArray();
+        return Slot.allActive.Values.Select(static cell => cell.color).Where(colour => goals.Any(goal => goal.GetRemaining(colour) > 0))
+            .DefaultIfEmpty(ItemColor.Unknown).GetRandom();
+    }
+
     private static void Land(string piece, Slot cell)
     {
-        if (FieldAssistant.main.Add<ISlotContent>(piece, cell, ItemColor.Unknown).Alive() is not { } special)
+        if (FieldAssistant.main.Add<ISlotContent>(piece, cell, FindNeededColour()).Alive() is not { } special)
         {
             return;
         }
