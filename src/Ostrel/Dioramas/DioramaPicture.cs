@@ -32,6 +32,8 @@ internal sealed class DioramaPicture(Quality quality, bool isAwaited)
     private Look? _shown;
     private Draft? _draft;
     private Draft? _preparation;
+    private Correction? _correction;
+    private bool _isCorrected;
     private float _fade;
 
     /// <summary>A piece that moves. Taken out of the diorama meanwhile, it fades with the picture in which it stood.</summary>
@@ -72,14 +74,14 @@ internal sealed class DioramaPicture(Quality quality, bool isAwaited)
             Lifted.Show(null, default);
         }
 
-        IsFinished = diorama.IsReady && _shown == wanted && _painter.Shadows.AreRight && _fade == 0;
+        IsFinished = diorama.IsReady && _shown == wanted && !_isCorrected && _painter.Shadows.AreRight && _fade == 0;
         return DrawCutouts(graphics, isNew) || isFading;
     }
 
     /// <summary>Gives back what a finished picture doesn't need while nobody looks at it: all but the picture itself and the shadows.</summary>
     public void Rest()
     {
-        if (_shown is { } shown && _draft == null)
+        if (_shown is { } shown && _draft == null && _correction == null)
         {
             _fade = 0;
             _preparation = new Draft(shown, _back, _painter);
@@ -186,7 +188,12 @@ internal sealed class DioramaPicture(Quality quality, bool isAwaited)
             return Mend(graphics, shown with { Without = wanted.Without }, GetExtent(shown.Without).Include(GetExtent(wanted.Without)));
         }
 
-        if (shown != wanted || !_painter.Shadows.AreRight)
+        if (diorama.IsReady && _fade == 0 && shown.Pieces != wanted.Pieces)
+        {
+            return Correct(graphics, shown, wanted);
+        }
+
+        if (shown != wanted || _isCorrected || !_painter.Shadows.AreRight)
         {
             return diorama.IsReady && _fade == 0 && Continue(graphics, diorama, wanted, _steps.Seen);
         }
@@ -204,7 +211,7 @@ internal sealed class DioramaPicture(Quality quality, bool isAwaited)
     /// <summary>Draws everything at once.</summary>
     private bool Redraw(IGraphics graphics, in Look look)
     {
-        (_shown, _draft, _fade) = (look, null, 0);
+        (_shown, _draft, _correction, _isCorrected, _fade) = (look, null, null, false, 0);
         _front.Reserve(look.Size, look.Pixels);
         _painter.Draw(graphics, _front, look, _front.Pixels, look.Pieces);
         _painter.DrawOcclusion(graphics, _front, look, _front.Pixels);
@@ -214,7 +221,7 @@ internal sealed class DioramaPicture(Quality quality, bool isAwaited)
     /// <summary>Draws a part of the picture anew.</summary>
     private bool Mend(IGraphics graphics, in Look look, Extent extent)
     {
-        (_shown, _draft) = (look, null);
+        (_shown, _draft, _correction) = (look, null, null);
         if (extent != Extent.Nothing)
         {
             var part = look.GetPixels(extent).Intersect(_front.Pixels);
@@ -223,6 +230,23 @@ internal sealed class DioramaPicture(Quality quality, bool isAwaited)
         }
 
         return true;
+    }
+
+    /// <summary>Takes over the new light of pieces that have not changed themselves. The next whole picture follows.</summary>
+    private bool Correct(IGraphics graphics, in Look shown, in Look wanted)
+    {
+        if (_correction?.Look.Pieces != wanted.Pieces)
+        {
+            (_correction, _draft) = (new Correction(shown, wanted.Pieces, _front.Pixels, _back, _painter), null);
+        }
+
+        bool isNew = !_correction.IsDone && _correction.Continue(graphics, _front);
+        if (_correction.IsDone)
+        {
+            (_shown, _correction, _isCorrected) = (_correction.Look, null, true);
+        }
+
+        return isNew;
     }
 
     private bool FadeTo(IGraphics graphics, in Look look)
@@ -247,7 +271,7 @@ internal sealed class DioramaPicture(Quality quality, bool isAwaited)
             }
 
             _painter.Shadows.AddTo(_draft, diorama);
-            _draft.AddPicture();
+            _draft.AddPicture(look.Pixels);
         }
 
         _draft.Continue(graphics, steps);
@@ -256,8 +280,8 @@ internal sealed class DioramaPicture(Quality quality, bool isAwaited)
             return false;
         }
 
-        _fade = _shown is { } shown && shown.Pieces != look.Pieces ? 1 : 0;
-        (_front, _back, _shown, _draft) = (_back, _front, look, null);
+        _fade = _isCorrected ? 1 : 0;
+        (_front, _back, _shown, _draft, _isCorrected) = (_back, _front, look, null, false);
         return true;
     }
 

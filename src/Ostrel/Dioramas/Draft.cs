@@ -60,9 +60,10 @@ internal sealed class Draft(Look look, PictureLayer layer, DioramaPainter painte
         }
     }
 
-    public void AddPicture()
+    /// <param name="part">What of it is needed.</param>
+    public void AddPicture(Area part)
     {
-        layer.Reserve(look.Size, look.Pixels);
+        layer.Reserve(look.Size, part);
         foreach (var tile in Crop.Cut(layer.Pixels, TileSize))
         {
             Add(graphics => painter.Draw(graphics, layer, look, tile, look.Pieces));

@@ -51,6 +51,22 @@ internal readonly record struct Look(IReadOnlyList<LitPiece> Pieces, Shot Shot, 
         return extent;
     }
 
+    /// <summary>The pixels in which one sees that the light was another one before.</summary>
+    public Area GetRelit(Look before)
+    {
+        Vector2 low = Size, high = Vector2.Zero;
+        foreach (var piece in Pieces)
+        {
+            if (before.TryFind(piece.Piece) is { } known && piece.GetRelit(known) is var extent && extent != Extent.Nothing)
+            {
+                var pixels = GetPixels(extent);
+                (low, high) = (Vector2.Min(low, pixels.Corner), Vector2.Max(high, pixels.End));
+            }
+        }
+
+        return new Area(low, Vector2.Max(high - low, Vector2.Zero));
+    }
+
     /// <summary>The pieces with the light that they had before; new ones have their own.</summary>
     public List<LitPiece> GetIn(Look before) => [.. Pieces.Select(piece => before.TryFind(piece.Piece) ?? piece)];
 

@@ -68,6 +68,28 @@ internal sealed class PictureLayer
         graphics.BeginView(new View(Matrix4x4.Identity, new Area(part.Corner - Pixels.Corner, part.Size), default, null, HasDepth: false));
     }
 
+    /// <summary>Lays a part of it over another layer of the same picture. What that knows of distances stays.</summary>
+    /// <param name="graphics">The graphics card.</param>
+    /// <param name="part">The part, in pixels of the whole picture.</param>
+    /// <param name="other">The other layer.</param>
+    /// <param name="opacity">How much of what was there it covers.</param>
+    public void Blend(IGraphics graphics, Area part, PictureLayer other, float opacity)
+    {
+        var size = new Vector2(_target!.Width, _target.Height);
+        Vector2 low = (part.Corner - Pixels.Corner) / size, high = (part.End - Pixels.Corner) / size;
+        var ink = Ink.Lerp(default, Ink.White, opacity);
+        other.BeginFlat(graphics, part);
+        graphics.DrawQuads(
+            [
+                new Vertex { Position = new Vector2(-1, -1), Source = low, Ink = ink },
+                new Vertex { Position = new Vector2(1, -1), Source = new Vector2(high.X, low.Y), Ink = ink },
+                new Vertex { Position = new Vector2(1, 1), Source = high, Ink = ink },
+                new Vertex { Position = new Vector2(-1, 1), Source = new Vector2(low.X, high.Y), Ink = ink },
+            ],
+            [_target.Picture],
+            foreground: null);
+    }
+
     /// <summary>Shows it at its place in the rectangle of the whole picture.</summary>
     public void AddTo(QuadList quads, Area place, Ink ink)
     {

@@ -84,6 +84,29 @@ public sealed class DioramaViewTests : IDisposable
         Assert.Empty(_game.Host.Errors);
     }
 
+    /// <summary>The floor is dark below a table. That goes with the table, long before the whole picture is drawn anew.</summary>
+    [Fact]
+    public void NothingLeavesItsShadeBehind()
+    {
+        DrawUntilReady();
+        var table = _table.Piece = Make("table", new Vector3(.3f, .5f, .3f));
+        _game.Frame();
+        _view.Bounce(table);
+        float pixels = 0, covered = 0;
+        while (covered < 1)
+        {
+            pixels += Draw().Pixels;
+            Assert.False(_view.IsReady);
+            foreach (var (corners, _) in _card.Calls.Where(static call => call.Vertices is [{ Position: { X: -1, Y: -1 } }, ..]))
+            {
+                covered += (1 - covered) * corners[0].Ink.A / 255f;
+            }
+        }
+
+        Assert.InRange(pixels, 1, 1500 * 2000 / 3);
+        DrawUntilReady();
+    }
+
     /// <summary>As furniture that is refused while it still bounces.</summary>
     [Fact]
     public void WhatGoesInTheMiddleOfItsWayIsSoonGone()
