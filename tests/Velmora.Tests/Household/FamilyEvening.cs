@@ -24,6 +24,9 @@ internal sealed partial class FamilyEvening : IDisposable
     /// <summary>In the first one the games come together, and in the second nothing is left to be done.</summary>
     private const int Rounds = 2;
 
+    /// <summary>Somebody may hear only in the second one that his account was never connected.</summary>
+    private const int MostRounds = 4;
+
     private readonly Random random;
     private readonly Seat[] seats;
     private readonly Ledger ledger;
@@ -31,6 +34,9 @@ internal sealed partial class FamilyEvening : IDisposable
     private readonly List<string> story = [];
     private readonly List<string> faults = [];
     private readonly Dictionary<int, (Seat Seat, double Time)> wonAt = [];
+
+    /// <summary>Where somebody has asked for his account, and hasn't got it yet.</summary>
+    private readonly HashSet<Seat> connecting = [];
 
     /// <summary>Where somebody wants to disconnect.</summary>
     private readonly HashSet<Seat> leaving = [];
@@ -101,7 +107,7 @@ internal sealed partial class FamilyEvening : IDisposable
             (seat.Line.HasNetwork, seat.Line.LosesReplies, seat.Line.Trouble, seat.Line.Delay.Luck) = (true, false, null, null);
         }
 
-        for (int round = 0; round < Rounds; round++)
+        for (int round = 0; round < Rounds || (round < MostRounds && faults.Count == 0 && !ledger.IsSettled); round++)
         {
             foreach (var seat in seats.TakeWhile(_ => faults.Count == 0))
             {
@@ -260,6 +266,7 @@ internal sealed partial class FamilyEvening : IDisposable
         Tell($"{seat.Name} connects");
         guests.Remove(seat);
         leaving.Remove(seat);
+        connecting.Add(seat);
         seat.Connect();
     }
 
@@ -275,6 +282,11 @@ internal sealed partial class FamilyEvening : IDisposable
     {
         Tell($"{seat.Name} {(isKilled ? "loses the power" : "closes the game")}");
         NoteGuest(seat);
+        if (connecting.Remove(seat) && !seat.IsConnected)
+        {
+            ledger.BreakOff(seat);
+        }
+
         var unsaved = wonAt.Where(won => isKilled && won.Value.Seat == seat && won.Value.Time > time - LongestUnsaved);
         ledger.Close(seat, [.. unsaved.SelectMany(static won => Possessions.NamesOf(won.Key))]);
         seat.Close(isKilled);
@@ -368,6 +380,7 @@ internal sealed partial class FamilyEvening : IDisposable
             if (seat.IsConnected)
             {
                 // Now it is the account's.
+                connecting.Remove(seat);
                 guestGames.ExceptWith([(seat, 0), (seat, seat.Player)]);
             }
             else if (seat.Player > 0)

@@ -67,7 +67,7 @@ internal sealed partial class Ledger
 
     /// <summary>The decision itself is something new in the game that was kept.</summary>
     private bool HaveBothMovedOn(Seat seat, ulong game, Possessions own, Possessions online) =>
-        IsNewer(own, online, game) && (IsNewer(online, own, game) || unheard.Contains((seat, game)));
+        (IsNewer(own, online, game) || own.All.Except(online.All).Any(letter => latestReadings.Contains((letter, seat)))) && (IsNewer(online, own, game) || unheard.Contains((seat, game)));
 
     private bool IsNewer(Possessions game, Possessions other, ulong number) => game.Lives < other.Lives
         || game.All.Except(other.All).Except(Of(givenUp, number)).Any() || other.All.Except(game.All).Intersect(Of(declined, number)).Any();

@@ -39,6 +39,11 @@ internal sealed partial class Ledger(FamilyServer server, IReadOnlyList<Seat> se
     /// <summary>The games that somebody has connected. All others are those of guests.</summary>
     private readonly HashSet<ulong> accounts = [];
 
+    private readonly HashSet<Seat> brokenOff = [];
+
+    /// <summary>Whether everybody has seen the latest state of his game.</summary>
+    public bool IsSettled => last.Values.All(one => one.Things.All.SetEquals(Copy(one.Game).All));
+
     /// <summary>Somebody gets something here by his own doing.</summary>
     public void Add(Seat seat, params string[] things)
     {
@@ -101,6 +106,9 @@ internal sealed partial class Ledger(FamilyServer server, IReadOnlyList<Seat> se
             payments.Remove(thing);
         }
     }
+
+    /// <summary>The game ends there while an account is being connected. The server may have done that already: then the player goes on as a guest, without knowing it.</summary>
+    public void BreakOff(Seat seat) => brokenOff.Add(seat);
 
     /// <summary>All is over, and everybody has looked into his game: whoever has paid has got it, and whoever has taken a letter has its gifts.</summary>
     public void Close()
@@ -187,7 +195,9 @@ internal sealed partial class Ledger(FamilyServer server, IReadOnlyList<Seat> se
             var known = departures.TryGetValue(seat, out var all) ? all : departures[seat] = [];
             known.UnionWith([.. online.All, .. replaced.Where(one => one.Seat == seat).SelectMany(one => Copy(one.Game).All)]);
             var there = copies.GetValueOrDefault(game, Possessions.None).All;
-            if (!allowed.ContainsKey(game) || there.Count == 0 || (origins.GetValueOrDefault(game) == before && there.IsSubsetOf(things.All)))
+            bool isAsBefore = there.IsSubsetOf(things.All)
+                && (origins.GetValueOrDefault(game) == before || (seat.IsConnected && origins.GetValueOrDefault(before) == game && brokenOff.Remove(seat)));
+            if (!allowed.ContainsKey(game) || there.Count == 0 || isAsBefore)
             {
                 Of(allowed, game).UnionWith([.. Of(allowed, before), .. seat.IsConnected ? online.All : known]);
                 origins[game] = before;
