@@ -65,10 +65,10 @@ internal sealed partial class Ledger(FamilyServer server, IReadOnlyList<Seat> se
             var before = copies.GetValueOrDefault(game, Possessions.None);
             Compare("the online game", game, before, now);
 
-            // A letter whose gifts were still on their way comes along after all.
-            string[] letters = [.. now.All.Except(before.All).Where(static thing => thing.StartsWith("letter", StringComparison.Ordinal))];
-            Of(givenUp, game).ExceptWith(letters);
-            Of(declined, game).ExceptWith(letters);
+            // What was paid for, and the gifts of a letter that were still on their way, may come along after all.
+            string[] gifts = [.. now.All.Except(before.All).Where(static thing => thing.StartsWith("letter", StringComparison.Ordinal) || thing.StartsWith("bought", StringComparison.Ordinal))];
+            Of(givenUp, game).ExceptWith(gifts);
+            Of(declined, game).ExceptWith(gifts);
             copies[game] = now;
             if (allowed.TryGetValue(game, out var known))
             {
