@@ -65,7 +65,7 @@ public sealed class GameBundlePackPanelController : PopWindow, IEveryFrame
         TessalyCommon.Instance.GetLocalePriceStringByID(row) is { Length: > 0 } price ? price : "$" + inDollars;
 
     private static string GetDiscount(string share) => ShopPackageInfo.TryReadNumber(share, out decimal discount)
-        ? (discount * 100).ToString("0.##", CultureInfo.InvariantCulture) + "%OFF"
+        ? (discount * 100).ToString("0.##", CultureInfo.InvariantCulture) + "% OFF"
         : "";
 
     private void CreateItem(int goods, string text)
