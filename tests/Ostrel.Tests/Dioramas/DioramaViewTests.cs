@@ -4,6 +4,7 @@ using Ostrel.Drawing;
 using Ostrel.Models;
 using Ostrel.Scenes;
 using Ostrel.Tests.Drawing;
+using Ostrel.Tests.Hosting;
 using Ostrel.UI;
 using Ostrel.Windowless;
 
@@ -46,14 +47,14 @@ public sealed class DioramaViewTests : IDisposable
         Assert.Equal(0, Draw().Meshes);
         _card.IsOff = true;
         Draw();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 60; i++)
+        Assert.Equal(0, Allocations.Measure(() =>
         {
-            _game.Frame();
-            Painter.DrawFrame();
-        }
-
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+            for (int i = 0; i < 60; i++)
+            {
+                _game.Frame();
+                Painter.DrawFrame();
+            }
+        }));
     }
 
     [Fact]

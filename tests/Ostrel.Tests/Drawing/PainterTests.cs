@@ -2,6 +2,7 @@ using System.Numerics;
 using Ostrel.Animation;
 using Ostrel.Drawing;
 using Ostrel.Scenes;
+using Ostrel.Tests.Hosting;
 using Ostrel.Windowless;
 
 namespace Ostrel.Tests.Drawing;
@@ -142,9 +143,7 @@ public sealed class PainterTests : IDisposable
 
         _card.IsOff = true;
         RunFrames(100);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        RunFrames(100);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocations.Measure(() => RunFrames(100)));
         Assert.Equal(1200, Painter.Quads);
     }
 

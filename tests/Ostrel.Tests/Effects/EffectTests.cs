@@ -4,6 +4,7 @@ using Ostrel.Effects;
 using Ostrel.Scenes;
 using Ostrel.Templates;
 using Ostrel.Tests.Drawing;
+using Ostrel.Tests.Hosting;
 using Ostrel.Windowless;
 
 namespace Ostrel.Tests.Effects;
@@ -90,10 +91,12 @@ public sealed class EffectTests : IDisposable
         view.Field = _field;
         var batch = new Batch(_game.Game.Host.Graphics);
         int most = 0;
-        long bytes = 0;
-        for (int round = 0; round < 2; round++)
+        Play();
+        Assert.Equal(0, Allocations.Measure(Play));
+        Assert.InRange(most, 1000, 2000);
+
+        void Play()
         {
-            bytes = GC.GetAllocatedBytesForCurrentThread();
             _field.Play("mix-bomb-rocket", new Cue(Vector2.Zero));
             for (int i = 0; i < 45; i++)
             {
@@ -112,12 +115,7 @@ public sealed class EffectTests : IDisposable
                 batch.Flush();
                 most = Math.Max(most, _field.ParticleCount);
             }
-
-            bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
         }
-
-        Assert.InRange(most, 1000, 2000);
-        Assert.Equal(0, bytes);
     }
 
     [Fact]

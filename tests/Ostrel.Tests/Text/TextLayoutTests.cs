@@ -1,5 +1,6 @@
 using System.Text;
 using Ostrel.Drawing;
+using Ostrel.Tests.Hosting;
 using Ostrel.Text;
 using static Ostrel.Tests.Text.TestFonts;
 
@@ -173,13 +174,13 @@ public class TextLayoutTests
         var style = Wrapping with { IsBalanced = true, SmallestSize = 20, Overflow = TextOverflow.Dots };
         const string text = Sentence + " <color=#3ca74b>e\u0301</color> 点击 <quad name=coin size=30 width=1 />";
         _layout.Set(text, style, 300, 120);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++)
+        Assert.Equal(0, Allocations.Measure(() =>
         {
-            _layout.Set(text, style, 300 + i, 120);
-        }
-
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+            for (int i = 0; i < 100; i++)
+            {
+                _layout.Set(text, style, 300 + i, 120);
+            }
+        }));
     }
 
     private IEnumerable<string> Lines(string text)
