@@ -100,7 +100,8 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
 
         CoverRoom();
         TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.ShowLoginPage);
-        Jump(EndOfBar, SizeOnBar);
+        var dog = Node.Get<Figure>("Dog");
+        Jump(dog, EndOfBar + new Vector2(0, dog.Rect.Pivot.Y * dog.Rect.Height * SizeOnBar), SizeOnBar);
         foreach (var button in (Button[])[BtnEnter, BtnFb])
         {
             button.Transform.LocalScale = new Vector3(.6f);
@@ -120,10 +121,12 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
         }
     }
 
-    /// <summary>The dog comes from where he has sat in the loading window, and jumps for joy when the player comes along.</summary>
-    private void Jump(Vector2 start, float size)
+    /// <summary>The dog jumps: from where he has sat in the loading window, and for joy when the player comes along.</summary>
+    /// <param name="dog">He.</param>
+    /// <param name="start">From where.</param>
+    /// <param name="size">How large he is there.</param>
+    private void Jump(Figure dog, Vector2 start, float size)
     {
-        var dog = Node.Get<Figure>("Dog");
         var end = dog.Rect.AnchoredPosition;
         dog.Play("happy", loops: true);
         jump = Tweens.Start(
@@ -182,7 +185,8 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
         var pressed = SetPlaying(true);
         if (jump is { IsRunning: false })
         {
-            Jump(Node.Find("Dog").Rect.AnchoredPosition, 1);
+            var dog = Node.Get<Figure>("Dog");
+            Jump(dog, dog.Rect.AnchoredPosition, 1);
         }
 
         login(answer => works = answer);

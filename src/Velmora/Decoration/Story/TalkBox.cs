@@ -26,6 +26,8 @@ public sealed class TalkBox : StageletBehaviour, IUiElement, IPressHandler, ICli
     /// <summary>Whoever taps so soon hasn't seen that somebody speaks, or has clicked twice.</summary>
     private const double TimeToNotice = .35;
 
+    private const float TimeToOpen = .25f;
+
     /// <summary>How far below it panel and speaker wait.</summary>
     private static readonly Vector2 Below = new(0, -290);
 
@@ -65,6 +67,7 @@ public sealed class TalkBox : StageletBehaviour, IUiElement, IPressHandler, ICli
         Open();
         veil.Node.Get<Image>().Alpha = isDark ? darkness : 0;
         Show(first);
+        saidAt += TimeToOpen;
         try
         {
             yield return Wait.Until(() => Line == null);
@@ -129,7 +132,7 @@ public sealed class TalkBox : StageletBehaviour, IUiElement, IPressHandler, ICli
         (speaker, portrait.Data) = (0, null);
         panel.Find("TipMsg").SetActive(!GlobalData.Instance.storageDeco.CommonData.FunnelData.ClickButtonAndEnteringMatchScene);
         stand.Rect.AnchoredPosition = Below;
-        stand.Rect.SlideTo(Vector2.Zero, .25f);
+        stand.Rect.SlideTo(Vector2.Zero, TimeToOpen);
     }
 
     private void Close()

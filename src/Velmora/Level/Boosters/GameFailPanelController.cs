@@ -65,6 +65,7 @@ public class GameFailPanelController : PopWindow<int>
         coin = TableManager.Instance.GetTableByID<TableMShop>(boosterId)?.price ?? 0;
         Node.Get<Label>("BuyItemButton/GreenImage/Layout/CoinNumberText").Text = coin.ToString("N0", CultureInfo.CurrentCulture);
         ShowOffer();
+        ShowLoss();
         ShowDogAtTop(false);
         StartRoutine(Wake());
     }
@@ -103,6 +104,15 @@ public class GameFailPanelController : PopWindow<int>
 
         row.Get<Row>().Arrange();
         row.Transform.LocalScale = new Vector3(MathF.Min(1, OfferWidth / row.Rect.Width));
+    }
+
+    /// <summary>The last chance comes after this one, and tells of other losses.</summary>
+    private void ShowLoss()
+    {
+        if (Node.TryFind("LossText") is { } loss)
+        {
+            loss.Get<Label>().Text = LocaleConfigManager.Instance.GetLocalizedString("&key.UI_MATCH_RESULT_FAIL_" + (Stakes.HasLife ? "Loss" : "Free"));
+        }
     }
 
     private void Decline() => CloseWith(SelectMoveBooster.UnUse);
