@@ -5,6 +5,7 @@ using Ostrel.Figures;
 using Ostrel.Hosting;
 using Ostrel.Preferences;
 using Ostrel.Routines;
+using Ostrel.Scenes;
 using Ostrel.Timing;
 using Ostrel.UI;
 using Velmora.AppShell.Leaving;
@@ -60,8 +61,11 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
     private Button BtnEnter = null!;
     private Button BtnFb = null!;
     private Button BtnPrivacy = null!;
+    private Figure dog = null!;
     private Tween? jump;
     private bool isLeaving;
+
+    private static bool HasAgreed => PreferenceStore.GetInt(IsShowPrivacy) == 1;
 
     private static LocaleConfigManager Texts => LocaleConfigManager.Instance;
 
@@ -73,6 +77,7 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
         PreferenceStore.Set(IsShowPrivacy, 1);
         StorageManager.Instance.GetStorage<StorageDeco>().CommonData.AcceptPrivacy = true;
         TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.PrivacyAccept);
+        Welcome();
     }
 
     /// <summary>Nobody plays without having agreed.</summary>
@@ -86,27 +91,21 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
         BtnEnter.Clicked.Add(BtnEnterClick);
         BtnFb.Clicked.Add(BtnFbClick);
         BtnPrivacy = Node.Get<Button>("BtnPrivacy");
+        dog = Node.Get<Figure>("Dog");
         BtnPrivacy.Clicked.Add(static () => WebPage.Open(ConfigurationController.Instance.PrivacyPolicyURL));
     }
 
     protected override void OnOpenWindow()
     {
         TessalyCommon.Instance.m_UI.CloseUIMask();
-        BtnFb.Node.SetActive(!AccountManager.Instance.HasBindFacebook());
-        if (PreferenceStore.GetInt(IsShowPrivacy) != 1)
+        if (!HasAgreed)
         {
             AskForPrivacy();
         }
 
         CoverRoom();
         TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.ShowLoginPage);
-        var dog = Node.Get<Figure>("Dog");
-        Jump(dog, EndOfBar + new Vector2(0, dog.Rect.Pivot.Y * dog.Rect.Height * SizeOnBar), SizeOnBar);
-        foreach (var button in (Button[])[BtnEnter, BtnFb])
-        {
-            button.Transform.LocalScale = new Vector3(.6f);
-            button.Transform.ScaleTo(1, .3f, Eases.BackOut);
-        }
+        Welcome();
     }
 
     protected override void OnStart()
@@ -121,11 +120,30 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
         }
     }
 
+    /// <summary>The dog and the ways into the game come when nothing has to be agreed to any more.</summary>
+    private void Welcome()
+    {
+        foreach (var part in (Scenode[])[dog.Node, BtnEnter.Node, BtnFb.Node, BtnPrivacy.Node])
+        {
+            part.SetActive(HasAgreed);
+        }
+
+        if (!HasAgreed)
+        {
+            return;
+        }
+
+        BtnFb.Node.SetActive(!AccountManager.Instance.HasBindFacebook());
+        Jump(EndOfBar + new Vector2(0, dog.Rect.Pivot.Y * dog.Rect.Height * SizeOnBar), SizeOnBar);
+        foreach (var button in (Button[])[BtnEnter, BtnFb])
+        {
+            button.Transform.LocalScale = new Vector3(.6f);
+            button.Transform.ScaleTo(1, .3f, Eases.BackOut);
+        }
+    }
+
     /// <summary>The dog jumps: from where he has sat in the loading window, and for joy when the player comes along.</summary>
-    /// <param name="dog">He.</param>
-    /// <param name="start">From where.</param>
-    /// <param name="size">How large he is there.</param>
-    private void Jump(Figure dog, Vector2 start, float size)
+    private void Jump(Vector2 start, float size)
     {
         var end = dog.Rect.AnchoredPosition;
         dog.Play("happy", loops: true);
@@ -185,8 +203,7 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
         var pressed = SetPlaying(true);
         if (jump is { IsRunning: false })
         {
-            var dog = Node.Get<Figure>("Dog");
-            Jump(dog, dog.Rect.AnchoredPosition, 1);
+            Jump(dog.Rect.AnchoredPosition, 1);
         }
 
         login(answer => works = answer);
