@@ -1,8 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
-using Ostrel.Desktop;
 using Ostrel.Drawing;
-using Ostrel.Resources;
 using Ostrel.Scenes;
 using Ostrel.Windowless;
 using Velmora.AppShell.SceneSwitch;
@@ -32,11 +30,8 @@ public sealed class Homes : Benchmark
 
     public override IEnumerable<Figure> Run(bool isQuick)
     {
-        using var card = GraphicsCard.OpenHidden();
-        using var game = new WindowlessGame(ContentLocation.Find(), graphics: card);
-        using var window = new RenderTarget(game.Host.Window.Width, game.Host.Window.Height);
-        game.Host.HasWorkers = true;
-        PageSupply.SwitchOff(); // All is drawn into a picture that can be fetched, and never into the window itself.
+        using var screen = new HiddenScreen();
+        var game = screen.Game;
         VelmoraGame.Prepare();
         StartUpWork.RunAtOnce();
 
@@ -84,7 +79,7 @@ public sealed class Homes : Benchmark
         for (int i = 0; i < frames; i++)
         {
             game.Frame();
-            Painter.DrawFrame(window);
+            screen.Draw();
         }
 
         yield return new Figure("home.rest-bytes-per-frame", (GC.GetAllocatedBytesForCurrentThread() - before) / (double)frames, "bytes");
@@ -103,7 +98,7 @@ public sealed class Homes : Benchmark
             }
         }
 
-        // Time passes as for a player. The picture is fetched, since the card may still be at work on it.
+        // Time passes as for a player.
         double Draw()
         {
             double passed = Math.Min(Stopwatch.GetElapsedTime(last).TotalSeconds, LongestStep);
@@ -118,8 +113,8 @@ public sealed class Homes : Benchmark
             game.Game.Frame(passed);
             game.Host.Window.EndFrame();
             work += Stopwatch.GetElapsedTime(last).TotalMilliseconds;
-            Painter.DrawFrame(window);
-            card.Read(window);
+            screen.Draw();
+            screen.Finish();
             return Stopwatch.GetElapsedTime(last).TotalMilliseconds;
         }
     }

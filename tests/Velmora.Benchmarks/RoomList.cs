@@ -1,8 +1,4 @@
 using System.Diagnostics;
-using Ostrel.Desktop;
-using Ostrel.Drawing;
-using Ostrel.Resources;
-using Ostrel.Windowless;
 using Velmora.AppShell.Windows;
 using Velmora.Decoration.ChapterList;
 using Velmora.Decoration.Chapters;
@@ -17,11 +13,7 @@ public sealed class RoomList : Benchmark
 
     public override IEnumerable<Figure> Run(bool isQuick)
     {
-        using var card = GraphicsCard.OpenHidden();
-        using var game = new WindowlessGame(ContentLocation.Find(), graphics: card);
-        using var window = new RenderTarget(game.Host.Window.Width, game.Host.Window.Height);
-        game.Host.HasWorkers = true;
-        PageSupply.SwitchOff(); // All is drawn into a picture that can be fetched, and never into the window itself.
+        using var screen = new HiddenScreen();
         VelmoraGame.Prepare();
         StartUpWork.RunAtOnce();
         Global.SetInitData();
@@ -83,13 +75,12 @@ public sealed class RoomList : Benchmark
             return times;
         }
 
-        // The picture is fetched, since the card may still be at work on it.
         double Draw()
         {
             long start = Stopwatch.GetTimestamp();
-            game.Frame();
-            Painter.DrawFrame(window);
-            card.Read(window);
+            screen.Game.Frame();
+            screen.Draw();
+            screen.Finish();
             return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
     }

@@ -1,12 +1,9 @@
 using System.Diagnostics;
-using Ostrel.Desktop;
 using Ostrel.Dioramas;
 using Ostrel.Drawing;
 using Ostrel.Models;
-using Ostrel.Resources;
 using Ostrel.Scenes;
 using Ostrel.UI;
-using Ostrel.Windowless;
 using Velmora.Decoration.Rooms;
 
 namespace Velmora.Benchmarks;
@@ -21,10 +18,7 @@ public sealed class Rooms : Benchmark
     public override IEnumerable<Figure> Run(bool isQuick)
     {
         int times = isQuick ? 5 : 30;
-        using var card = GraphicsCard.OpenHidden();
-        using var game = new WindowlessGame(ContentLocation.Find(), graphics: card);
-        using var window = new RenderTarget(game.Host.Window.Width, game.Host.Window.Height);
-        game.Host.HasWorkers = true;
+        using var screen = new HiddenScreen();
         var view = OpenView();
 
         // The first time, all code has yet to be compiled; on a new computer all shaders, too.
@@ -95,19 +89,18 @@ public sealed class Rooms : Benchmark
             return times;
         }
 
-        // The picture is fetched, since the card may still be at work on it.
         double Draw(int frames = 1)
         {
             long begin = Stopwatch.GetTimestamp();
             for (int i = 0; i < frames; i++)
             {
-                game.Frame();
-                Painter.DrawFrame(window);
+                screen.Game.Frame();
+                screen.Draw();
             }
 
             if (frames == 1)
             {
-                card.Read(window);
+                screen.Finish();
             }
 
             return Stopwatch.GetElapsedTime(begin).TotalMilliseconds;
