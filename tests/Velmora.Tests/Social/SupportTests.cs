@@ -134,6 +134,26 @@ public sealed class SupportTests : IDisposable
         Assert.Equal("", Field.Text);
     }
 
+    /// <summary>He has given up waiting, and comes back to the talk before it is known that the message has arrived.</summary>
+    [Fact]
+    public void WhatHasArrivedLateIsNotSentAgain()
+    {
+        Open();
+        Field.Text = "Where is my sofa?";
+        online.Server.Delay.Luck = new Slow();
+        Send();
+        online.Game.Run(10.5);
+        online.Server.Delay.Luck = null;
+        UIManager.Instance.Back();
+        online.Game.Run(.5);
+        Open();
+        Assert.Equal("Where is my sofa?", Field.Text);
+        online.Server.Delay.Pass(Slow.Seconds);
+        online.Game.Run(1);
+        Assert.Equal("", Field.Text);
+        Assert.StartsWith(">Where is my sofa?|", Lines, StringComparison.Ordinal);
+    }
+
     [Fact]
     public void TimesAreThePlayersOwn()
     {
@@ -148,5 +168,14 @@ public sealed class SupportTests : IDisposable
     {
         PopWindowBuilder.Pop(PopName.GameContactUsPanel);
         online.Game.Run(.5);
+    }
+
+    private sealed class Slow : Random
+    {
+        public const double Seconds = 6;
+
+        public override int Next(int maxValue) => maxValue / 2;
+
+        public override double NextDouble() => 1;
     }
 }

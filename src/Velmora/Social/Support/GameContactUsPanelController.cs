@@ -110,21 +110,22 @@ public sealed class GameContactUsPanelController : PopWindow
                 ContactUsModel.Instance.Draft = "";
             }
 
-            if (!this.IsAlive())
-            {
-                return;
-            }
-
-            if (inputField.Text == text)
-            {
-                inputField.Text = "";
-            }
-
-            inputField.Focus();
-            conversation.Add(message);
-
-            // The support's server confirms what has arrived.
-            Fetch();
+            // He may have closed the window meanwhile, and opened another one.
+            UIManager.Instance.GetOpenedWindow<GameContactUsPanelController>()?.ShowSent(message);
         }
+    }
+
+    private void ShowSent(UserComplainMessage message)
+    {
+        if (inputField.Text == message.Message)
+        {
+            inputField.Text = "";
+        }
+
+        inputField.Focus();
+        conversation.Add(message);
+
+        // The support's server confirms what has arrived.
+        Fetch();
     }
 }
