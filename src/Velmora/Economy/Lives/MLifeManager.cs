@@ -32,14 +32,7 @@ public sealed class MLifeManager : BaseManager<MLifeManager>
         set
         {
             isLifeLost = value;
-            if (value)
-            {
-                PreferenceStore.Delete(LifeAtStake);
-            }
-            else
-            {
-                PreferenceStore.Set(LifeAtStake, 1);
-            }
+            PreferenceStore.Set(LifeAtStake, value ? 0 : 1);
         }
     }
 
@@ -66,12 +59,12 @@ public sealed class MLifeManager : BaseManager<MLifeManager>
     /// <summary>Whether a life is missing that went with a level in which the game was closed. It is answered once.</summary>
     public bool TakeUnseenLoss()
     {
-        if (!isLifeLost || !PreferenceStore.Has(LifeAtStake))
+        if (!isLifeLost || PreferenceStore.GetInt(LifeAtStake) == 0)
         {
             return false;
         }
 
-        PreferenceStore.Delete(LifeAtStake);
+        gameFailUsedEnergy = true;
         return !LifeFull();
     }
 
