@@ -72,6 +72,10 @@ public class GameFailPanelController : PopWindow<int>
 
     protected override void OnDismiss() => ShowDogAtTop(true);
 
+    /// <summary>What goes with the level if the player declines.</summary>
+    protected virtual void ShowLoss() =>
+        Node.Get<Label>("LossText").Text = LocaleConfigManager.Instance.GetLocalizedString("&key.UI_MATCH_RESULT_FAIL_" + (Stakes.HasLife ? "Loss" : "Free"));
+
     private static void ShowDogAtTop(bool isShown)
     {
         if (LevelStart.main != null)
@@ -104,15 +108,6 @@ public class GameFailPanelController : PopWindow<int>
 
         row.Get<Row>().Arrange();
         row.Transform.LocalScale = new Vector3(MathF.Min(1, OfferWidth / row.Rect.Width));
-    }
-
-    /// <summary>The last chance comes after this one, and tells of other losses.</summary>
-    private void ShowLoss()
-    {
-        if (Node.TryFind("LossText") is { } loss)
-        {
-            loss.Get<Label>().Text = LocaleConfigManager.Instance.GetLocalizedString("&key.UI_MATCH_RESULT_FAIL_" + (Stakes.HasLife ? "Loss" : "Free"));
-        }
     }
 
     private void Decline() => CloseWith(SelectMoveBooster.UnUse);

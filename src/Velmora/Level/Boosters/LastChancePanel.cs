@@ -16,9 +16,8 @@ public abstract class LastChancePanel : GameFailPanelController
 {
     private const float ArrowSize = 52;
 
-    protected override void Show()
+    protected override void ShowLoss()
     {
-        base.Show();
         var items = Node.Find("BgImage/ItemContainer");
         string message = "UI_EVENT_STREAK_PLAY_ON_Msg";
         bool hasStreak = Stakes.Streak > 0;
