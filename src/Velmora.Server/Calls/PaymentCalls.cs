@@ -43,7 +43,7 @@ internal sealed class PaymentCalls(ServerContext context)
 
         if (payment.Status == PaymentStatus.Prepared)
         {
-            ReplaceLost(player, request);
+            ReplaceLost(payment.ProductId, request);
         }
 
         // A store may write the receipt of one purchase in several ways, so either of the two tells it.
@@ -78,9 +78,9 @@ internal sealed class PaymentCalls(ServerContext context)
     /// <summary>
     /// Whoever has lost the game's data, and the payment's id with it, may begin as another player. His new payment takes the place of the one that he can't name.
     /// </summary>
-    private void ReplaceLost(long player, CVerifyPayment request) => context.Database.Write($"""
+    private void ReplaceLost(string product, CVerifyPayment request) => context.Database.Write($"""
         DELETE FROM payments
-        WHERE player <> {player} AND status = {(int)PaymentStatus.Verified} AND transaction_id = {request.TransactionId} AND receipt = {request.Receipt}
+        WHERE id <> {request.PaymentId} AND product = {product} AND status = {(int)PaymentStatus.Verified} AND transaction_id = {request.TransactionId} AND receipt = {request.Receipt}
         """);
 
     /// <summary>Also closes what was refused.</summary>
