@@ -124,7 +124,7 @@ public static class PurchaseProcess
 
         if (IAPManager.Instance.IsArrivalDue())
         {
-            RequestUnfulfilledPaymentsAndTryVerify("");
+            RequestUnfulfilledPaymentsAndTryVerify("", OnBrought);
             return true;
         }
 
@@ -133,7 +133,18 @@ public static class PurchaseProcess
 
     /// <summary>Brings what was paid for in an earlier run, or while the server could not be reached.</summary>
     /// <param name="checkProductId">Only this product; any if empty.</param>
-    public static void RequestUnfulfilledPaymentsAndTryVerify(string checkProductId)
+    public static void RequestUnfulfilledPaymentsAndTryVerify(string checkProductId) => RequestUnfulfilledPaymentsAndTryVerify(checkProductId, OnPurchased);
+
+    /// <summary>That it still doesn't come is no news.</summary>
+    private static void OnBrought(bool success, string productId, StoreProduct? product, PurchaseFailureReason reason)
+    {
+        if (success)
+        {
+            OnPurchased(success, productId, product, reason);
+        }
+    }
+
+    private static void RequestUnfulfilledPaymentsAndTryVerify(string checkProductId, PurchaseCallback callback)
     {
         if (CheckingUnfulfilled)
         {
@@ -155,7 +166,7 @@ public static class PurchaseProcess
                 // A purchase that the player has begun meanwhile goes first: this would end his waiting.
                 if (checkProductId.Length > 0 || !IAPManager.Instance.isPurchaseInProgress)
                 {
-                    IAPManager.Instance.VerifyUnfulfilledPayment(OnPurchased, checkProductId);
+                    IAPManager.Instance.VerifyUnfulfilledPayment(callback, checkProductId);
                 }
 
                 CheckingUnfulfilled = false;

@@ -136,6 +136,11 @@ public sealed partial class IAPManager
             SaveUnfulfilledPayments();
         }
 
+        if (payment.IsOwned)
+        {
+            arrived = payment.ProductId;
+        }
+
         callbackActionQueue.Enqueue(() => DoConfirmPurchaseFailedByID(payment));
     }
 
