@@ -38,7 +38,7 @@ public sealed class SideButtons : StageletBehaviour, IUiElement, IEveryFrame
     {
         left.AddRange([Node.Find("BtnExit"), Node.Find("BtnSet"), Node.Find("BtnEmail")]);
         right.AddRange([Node.Find("BtnBundlePack"), Node.Find("BtnWinStreek"), Node.Find("BtnOnePass")]);
-        foreach (var button in left.Concat(right))
+        foreach (var button in left.Concat(right).Where(static button => button.Name != "BtnEmail"))
         {
             // The others come when there is something behind them.
             button.SetActive(button.Name == "BtnSet");
