@@ -132,18 +132,29 @@ public sealed class UIMainController : UIWindow, IFurnishingScreen
 
     private IEnumerator<Wait> Arrive()
     {
-        yield return Wait.Until(() => room == null || view.IsReady);
-        ModuleCaller.HideLoading();
-        int index = 0;
-        foreach (var task in Global.GetRoomTasks(GlobalData.Instance.LastChapter))
+        // Before the story has begun, nobody knows what the player may touch.
+        var controls = Node.GetOrAdd<UiGroup>();
+        controls.TakesTouches = false;
+        try
         {
-            if (TaskManager.GetTriggerState(task.Task_Main_ID, task.id) == RoomTaskState.Available)
+            yield return Wait.Until(() => room == null || view.IsReady);
+            ModuleCaller.HideLoading();
+            int index = 0;
+            foreach (var task in Global.GetRoomTasks(GlobalData.Instance.LastChapter))
             {
-                ShowSpot(task, index++);
+                if (TaskManager.GetTriggerState(task.Task_Main_ID, task.id) == RoomTaskState.Available)
+                {
+                    ShowSpot(task, index++);
+                }
             }
+
+            yield return Global.UntilTitleHasGone;
+        }
+        finally
+        {
+            controls.TakesTouches = true;
         }
 
-        yield return Global.UntilTitleHasGone;
         story.Begin();
         if (MLifeManager.Instance.TakeUnseenLoss())
         {
