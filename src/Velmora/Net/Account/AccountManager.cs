@@ -30,6 +30,7 @@ public sealed partial class AccountManager : Manager<AccountManager>, IEveryFram
     private StorageCommon? storageCommon;
     private bool loginCalled;
     private bool loginLock;
+    private int loginNumber;
     private bool isAskingServer;
     private double lastLogin = double.NegativeInfinity;
 
@@ -99,6 +100,12 @@ public sealed partial class AccountManager : Manager<AccountManager>, IEveryFram
             }
             else
             {
+                if (token.Length > 0)
+                {
+                    // The guest's login may still be on its way.
+                    Api.Clear();
+                }
+
                 LoginWithFacebook(token, callback);
             }
         });
@@ -131,11 +138,12 @@ public sealed partial class AccountManager : Manager<AccountManager>, IEveryFram
     private Action<bool> Lock(Action<bool>? callback)
     {
         loginLock = true;
+        int login = ++loginNumber;
         return works =>
         {
             lastLogin = Clock.RealNow;
             callback?.Invoke(works);
-            loginLock = false;
+            loginLock &= login != loginNumber;
         };
     }
 
