@@ -90,11 +90,23 @@ internal sealed class OtherMachine
     {
         // The title logs him in anew, with or without a server.
         isLoggedIn &= SdkContext.Current.Server.LoginStatus != LoginStatus.LOGOUT;
+        if (isLoggedIn && UIManager.Instance.GetOpenedWindow<UILoginController>() != null)
+        {
+            GameBase.Instance.StartRoutine(TellBehindTitle());
+            return;
+        }
+
         if (isLoggedIn && !AccountManager.Instance.IsLoggingIn && HasPlace && notice is null or { IsOver: true } && UIManager.Instance.GetOpenedWindow<UILoginController>() == null)
         {
             // Whatever he waits for just now needs a login.
             TessalyCommon.Instance.m_UI.CloseUIMask();
             notice = GameController.BeginAnewAfter("Alert!", "&key.UI_PROFILE_MULTI_LOGIN_Msg");
         }
+    }
+
+    private IEnumerator<Ostrel.Routines.Wait> TellBehindTitle()
+    {
+        yield return Ostrel.Routines.Wait.Until(static () => UIManager.Instance.GetOpenedWindow<UILoginController>() == null);
+        Tell();
     }
 }
