@@ -64,6 +64,7 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
     private Figure dog = null!;
     private Tween? jump;
     private bool isLeaving;
+    private bool isBusy;
 
     private static bool HasAgreed => PreferenceStore.GetInt(IsShowPrivacy) == 1;
 
@@ -198,14 +199,14 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
 
     private IEnumerator<Wait> LogIn(Action<Action<bool>> login)
     {
-        bool? works = null;
-        WaitingManager.Instance.OpenWindow(DelayOfBusySign);
+        SetBusy(true);
         var pressed = SetPlaying(true);
         if (jump is { IsRunning: false })
         {
             Jump(dog.Rect.AnchoredPosition, 1);
         }
 
+        bool? works = null;
         login(answer => works = answer);
 
         // Who has to choose between two games, or to read what became of that, may take his time.
@@ -213,18 +214,44 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
         for (float time = 0, silence = 0; works == null && silence < Patience && time < LongestPatience;)
         {
             yield return Wait.Frame;
-            float step = UIManager.Instance.hasPopupShowTop() ? 0 : Clock.RealStep;
+            bool isAsked = UIManager.Instance.hasPopupShowTop();
+            SetBusy(!isAsked);
+            float step = isAsked ? 0 : Clock.RealStep;
             time += step;
             silence = answers == APIManager.Instance.AnswerCount ? silence + step : 0;
             answers = APIManager.Instance.AnswerCount;
         }
 
-        yield return Wait.Until(static () => !UIManager.Instance.hasPopupShowTop());
+        while (UIManager.Instance.hasPopupShowTop())
+        {
+            SetBusy(false);
+            yield return Wait.Frame;
+        }
 
         // What follows may keep the machine busy for a moment.
+        SetBusy(true);
         yield return Wait.For(pressed);
-        WaitingManager.Instance.CloseWindow();
+        SetBusy(false);
         LoginBack();
+    }
+
+    /// <summary>The sign lies over all windows, so it makes way for those that want an answer.</summary>
+    private void SetBusy(bool isSo)
+    {
+        if (isBusy == isSo)
+        {
+            return;
+        }
+
+        isBusy = isSo;
+        if (isSo)
+        {
+            WaitingManager.Instance.OpenWindow(DelayOfBusySign);
+        }
+        else
+        {
+            WaitingManager.Instance.CloseWindow();
+        }
     }
 
     private IEnumerator<Wait> Connect()
