@@ -206,6 +206,21 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
             Jump(dog.Rect.AnchoredPosition, 1);
         }
 
+        yield return Wait.For(Ask(login));
+        if (SdkContext.Current.Server.LoginStatus == LoginStatus.REFRESH_TOKEN_EXPIRED)
+        {
+            // While he was choosing, his game was opened elsewhere.
+            yield return Wait.For(Ask(login));
+        }
+
+        // What follows may keep the machine busy for a moment.
+        yield return Wait.For(pressed);
+        SetBusy(false);
+        LoginBack();
+    }
+
+    private IEnumerator<Wait> Ask(Action<Action<bool>> login)
+    {
         bool? works = null;
         login(answer => works = answer);
 
@@ -228,11 +243,7 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
             yield return Wait.Frame;
         }
 
-        // What follows may keep the machine busy for a moment.
         SetBusy(true);
-        yield return Wait.For(pressed);
-        SetBusy(false);
-        LoginBack();
     }
 
     /// <summary>The sign lies over all windows, so it makes way for those that want an answer.</summary>
