@@ -18,7 +18,7 @@ public sealed class Advertising : Benchmark
     {
         using var game = new WindowlessGame(ContentLocation.Find());
         VelmoraGame.Prepare();
-        StartUpWork.InitStorage();
+        GameInit.InitStorage();
         game.Run(5);
         long before = GC.GetTotalMemory(forceFullCollection: true);
         var ads = new AdsManager(new AdsEventDispatcher(), TestAdNetwork.Instance);

@@ -30,7 +30,7 @@ public sealed class Autoplaying : Benchmark
     {
         using var game = new WindowlessGame(Ostrel.Resources.ContentLocation.Find());
         VelmoraGame.Prepare();
-        StartUpWork.RunAtOnce();
+        GameInit.RunAtOnce();
 
         bool stands = false;
         EventManager.Subscribe(EventManagerType.LevelCreated, _ => stands = true);

@@ -23,7 +23,7 @@ public sealed class Bursting : Benchmark
     {
         using var game = new WindowlessGame(ContentLocation.Find());
         VelmoraGame.Prepare();
-        StartUpWork.RunAtOnce();
+        GameInit.RunAtOnce();
 
         var field = Build();
         game.Run(1);

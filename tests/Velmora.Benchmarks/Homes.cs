@@ -33,7 +33,7 @@ public sealed class Homes : Benchmark
         using var screen = new HiddenScreen();
         var game = screen.Game;
         VelmoraGame.Prepare();
-        StartUpWork.RunAtOnce();
+        GameInit.RunAtOnce();
 
         // A room in which all is told: nobody talks.
         Global.SetInitData();

@@ -20,7 +20,7 @@ public sealed class LevelAtRest : Benchmark
     {
         using var game = new WindowlessGame(ContentLocation.Find());
         VelmoraGame.Prepare();
-        StartUpWork.RunAtOnce();
+        GameInit.RunAtOnce();
 
         GuideManager.Instance.hideGuide = true;
         LevelsManager.Instance.StartLevel(Level);

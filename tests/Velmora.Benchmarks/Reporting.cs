@@ -30,7 +30,7 @@ public sealed class Reporting : Benchmark
             using var server = new ServerInGame(folder, DevelopmentSecret.Value, static () => DateTime.UtcNow, static line => throw new InvalidOperationException(line));
             SdkContext.Current.OwnServer = server;
             VelmoraGame.Prepare();
-            StartUpWork.RunAtOnce();
+            GameInit.RunAtOnce();
 
             SavedGame.FillIn(StorageManager.Instance);
             Global.SetInitData();

@@ -15,7 +15,7 @@ public sealed class RoomList : Benchmark
     {
         using var screen = new HiddenScreen();
         VelmoraGame.Prepare();
-        StartUpWork.RunAtOnce();
+        GameInit.RunAtOnce();
         Global.SetInitData();
         int last = GlobalData.Instance.ListTableMainTask[^2].id;
         Global.DebugSetChapterFinished(last);

@@ -13,7 +13,7 @@ public sealed class Saving : Benchmark
     public override IEnumerable<Figure> Run(bool isQuick)
     {
         using var game = new WindowlessGame();
-        StartUpWork.InitStorage();
+        GameInit.InitStorage();
         var storage = StorageManager.Instance;
         SavedGame.FillIn(storage);
 

@@ -47,7 +47,7 @@ public sealed class Serving : Benchmark
         using var server = new ServerInGame(folder, DevelopmentSecret.Value, static () => DateTime.UtcNow, Fail);
         SdkContext.Current.OwnServer = server;
         VelmoraGame.Prepare();
-        StartUpWork.InitStorage();
+        GameInit.InitStorage();
         var storage = StorageManager.Instance;
         SavedGame.FillIn(storage);
         storage.GetStorage<StorageDeco>().NotFirstPlay = true;

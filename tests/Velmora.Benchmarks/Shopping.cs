@@ -12,7 +12,7 @@ public sealed class Shopping : Benchmark
     {
         using var game = new WindowlessGame(ContentLocation.Find());
         VelmoraGame.Prepare();
-        StartUpWork.InitStorage();
+        GameInit.InitStorage();
         yield return new Figure("shop.open-ms", Time(isQuick ? 30 : 300, () => Open(game)), "ms");
     }
 

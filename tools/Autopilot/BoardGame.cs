@@ -78,7 +78,7 @@ public sealed class BoardGame : IDisposable
         scene.Add<FieldAssistant>();
         scene.Add<SessionAssistant>();
         scene.Add<BoosterAssistant>();
-        StartUpWork.InitStorage();
+        GameInit.InitStorage();
         TableManager.Instance.InitLocation("rescommon/export/configs/");
     }
 }

@@ -21,7 +21,7 @@ public sealed class Evening : IDisposable
     {
         game.Host.Window.HasPointer = false;
         VelmoraGame.Prepare();
-        StartUpWork.RunAtOnce();
+        GameInit.RunAtOnce();
 
         var scene = new Scenode("Board");
         scene.Add<Project>();

@@ -38,7 +38,7 @@ public sealed class LevelGame : IDisposable
         (Game.Host.Window.Width, Game.Host.Window.Height) = (width, height);
         PageSupply.SwitchOff();
         VelmoraGame.Prepare();
-        StartUpWork.RunAtOnce();
+        GameInit.RunAtOnce();
 
         GuideManager.Instance.hideGuide = !teaches;
         // Whoever comes from home has some.

@@ -73,7 +73,7 @@ internal static class Curtain
     public static void Open(Options options)
     {
         VelmoraGame.Prepare();
-        StartUpWork.RunAtOnce();
+        GameInit.RunAtOnce();
 
         LengthenTexts(options);
         if (options.Plays)

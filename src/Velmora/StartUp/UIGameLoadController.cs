@@ -102,7 +102,7 @@ public sealed class UIGameLoadController : PopWindow<InitBundle>, IEveryFrame
         StartMusic();
         ModuleCaller.HideLoading();
         var offer = new UpdateOffer();
-        yield return Wait.For(Work(StartUpWork.Run()));
+        yield return Wait.For(Work(GameInit.InitAll()));
         toProgress = MathF.Max(toProgress, COPY_FILE_OVER);
 
         // Who has never played here may get another game from the server when he logs in.

@@ -49,17 +49,17 @@ public static class VelmoraGame
     /// <summary>The same without a scene, for tools and tests.</summary>
     public static void Prepare()
     {
-        QualityMgr.MatchQuality();
+        QualityMgr.SetGameEuality();
         BoardLayers.GiveNames();
         SceneLoader.Source = new SceneTemplates();
         byte[] font = PackagedResources.Load<byte[]>("Fonts/OpenSans-ExtraBold") ?? throw new FileNotFoundException("The game's font is missing.");
         FontBook.Add(FontBook.Default, new FontStack(RunningGame.Current.Host.Device.Fonts, new FontFace("Open Sans", font)));
         UiSounds.SetPlayer(static name => MixingDesk.Play(name));
-        InstallServices();
+        InitTessalyCommon();
         SceneLoader.Source.GetTemplate("Frame").Instantiate();
     }
 
-    private static void InstallServices()
+    private static void InitTessalyCommon()
     {
         TableManager.Instance.InitLocation("rescommon/export/configs/");
         var music = new TessalyMusic();

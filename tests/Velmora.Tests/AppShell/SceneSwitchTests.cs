@@ -43,7 +43,7 @@ public sealed class SceneSwitchTests : IDisposable
     public void AskedAgainOnTheWayItGoesWhereThePlayerWantsLast(string wishes, string visited)
     {
         VelmoraGame.Prepare();
-        StartUpWork.RunAtOnce();
+        GameInit.RunAtOnce();
 
         PopWindowBuilder.Pop(PopName.GameNoWifiTipPanel);
         game.Run(.3);
@@ -70,7 +70,7 @@ public sealed class SceneSwitchTests : IDisposable
     public void WhoClosesTheGameOnTheWayHasSeenNoFault()
     {
         VelmoraGame.Prepare();
-        StartUpWork.RunAtOnce();
+        GameInit.RunAtOnce();
         GameBase.Instance.SwitchScene(GameBase.Scenes.Game);
         game.Run(.1);
         Assert.True(GameBase.Instance.IsLeaving);

@@ -91,7 +91,7 @@ public class EndingTests
         level.Game.Host.Window.Press(Key.Escape);
         level.Game.RunUntil(() => level.Game.Game.IsEnding);
         level.Game.Restart();
-        StartUpWork.InitStorage();
+        GameInit.InitStorage();
         Assert.Equal(coins + 40, MUserInfoManager.Instance.GetCoins());
     }
 
@@ -121,7 +121,7 @@ public class EndingTests
             case "killed":
                 level.Game.Run(2);
                 level.Game.Restart();
-                StartUpWork.InitStorage();
+                GameInit.InitStorage();
                 break;
             case "dead":
                 Smother();

@@ -18,7 +18,7 @@ public sealed class EntryTests : IDisposable
 
     public EntryTests()
     {
-        StartUpWork.RunAtOnce();
+        GameInit.RunAtOnce();
 
         GuideManager.Instance.hideGuide = true;
         MUserInfoManager.Instance.userInfo.Level = 8;

@@ -107,7 +107,7 @@ public class HelpTests
         {
             level.Game.Run(3);
             level.Game.Restart();
-            StartUpWork.InitStorage();
+            GameInit.InitStorage();
             Assert.Equal((4, 2), (MUserInfoManager.Instance.GetEnergys(), WinStreekMgr.Instance.CurrentWinStreekLevel()));
             return;
         }

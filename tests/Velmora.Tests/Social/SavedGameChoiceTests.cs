@@ -38,7 +38,7 @@ public sealed partial class SavedGameChoiceTests : IDisposable
     [InlineData(false, true)]
     public void ThePlayerKeepsOneOfTwoGames(bool usesServer, bool isInLevel)
     {
-        StartUpWork.RunAtOnce();
+        GameInit.RunAtOnce();
 
         Storage.GetStorage<StorageDeco>().NotFirstPlay = true;
         online.LogIn();
@@ -86,7 +86,7 @@ public sealed partial class SavedGameChoiceTests : IDisposable
     [InlineData(false, 800)]
     public void AChoiceSurvivesWheneverTheGameIsKilled(bool usesServer, int coins)
     {
-        StartUpWork.RunAtOnce();
+        GameInit.RunAtOnce();
         Storage.GetStorage<StorageDeco>().NotFirstPlay = true;
         online.LogIn();
         PlayElsewhere();
@@ -112,7 +112,7 @@ public sealed partial class SavedGameChoiceTests : IDisposable
                     System.IO.File.WriteAllBytes(path, file.Content);
                 }
             });
-            StartUpWork.RunAtOnce();
+            GameInit.RunAtOnce();
             online.LogIn();
             online.Game.Run(.5);
             if (Window.IsAlive())
@@ -132,7 +132,7 @@ public sealed partial class SavedGameChoiceTests : IDisposable
     [InlineData(false)]
     public void WhoeverChoosesADamagedCopyKeepsHisGame(bool hasPlayedHere)
     {
-        StartUpWork.RunAtOnce();
+        GameInit.RunAtOnce();
 
         Storage.GetStorage<StorageDeco>().NotFirstPlay = hasPlayedHere;
         SetGame(level: 19, coins: 800, key: "own");

@@ -70,7 +70,7 @@ public sealed class StartSceneTests : IDisposable
     public void DevelopersGetRightIntoTheGame(int level, string scene)
     {
         VelmoraGame.Prepare();
-        StartUpWork.RunAtOnce();
+        GameInit.RunAtOnce();
 
         MUserInfoManager.Instance.SetLevel(level);
         GameBase.Instance.SwitchScene(GameBase.Scenes.Start);

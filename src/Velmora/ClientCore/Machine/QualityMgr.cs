@@ -10,7 +10,7 @@ public static class QualityMgr
     private const int MegabytesForHigh = 1000;
 
     /// <summary>By its memory, and one step lower where no graphics card draws. A large screen says nothing about a desktop's strength.</summary>
-    public static void MatchQuality()
+    public static void SetGameEuality()
     {
         var host = RunningGame.Current.Host;
         var quality = host.Device.MemoryInMegabytes switch

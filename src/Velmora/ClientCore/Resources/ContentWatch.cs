@@ -40,7 +40,7 @@ public sealed class ContentWatch : IFrameModule
 
         _packed = packed;
         PackagedResources.Instance.Clear();
-        for (var steps = ShippedBundles.CopyChanged(); steps.MoveNext();)
+        for (var steps = ShippedBundles.CopyFilesToDownloadPath(); steps.MoveNext();)
         {
         }
 

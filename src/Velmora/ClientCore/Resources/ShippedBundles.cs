@@ -23,7 +23,7 @@ public static class ShippedBundles
     /// Copies what the game has brought anew, and what is missing or of the wrong length. Nothing of another release stays, nor of what was fetched for it.
     /// </summary>
     /// <returns>Short steps that yield the share that is done.</returns>
-    public static IEnumerator<float> CopyChanged()
+    public static IEnumerator<float> CopyFilesToDownloadPath()
     {
         var manager = VersionManager.Instance;
         var shipped = VersionManager.ReadBuiltIn();

@@ -30,7 +30,7 @@ public sealed class DeviceFactsTests
     {
         using var game = new WindowlessGame();
         game.Host.Device.MemoryInMegabytes = megabytes;
-        QualityMgr.MatchQuality();
+        QualityMgr.SetGameEuality();
         Assert.Equal(quality, Painter.Quality);
     }
 }

@@ -155,7 +155,7 @@ public sealed class ResourcesManagerTests : IDisposable
 
     private static void CopyBundles()
     {
-        for (var steps = ShippedBundles.CopyChanged(); steps.MoveNext();)
+        for (var steps = ShippedBundles.CopyFilesToDownloadPath(); steps.MoveNext();)
         {
         }
     }

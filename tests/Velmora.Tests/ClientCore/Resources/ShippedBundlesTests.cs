@@ -123,7 +123,7 @@ public sealed class ShippedBundlesTests : IDisposable
     private static List<float> Copy()
     {
         var shares = new List<float>();
-        for (var steps = ShippedBundles.CopyChanged(); steps.MoveNext();)
+        for (var steps = ShippedBundles.CopyFilesToDownloadPath(); steps.MoveNext();)
         {
             shares.Add(steps.Current);
         }

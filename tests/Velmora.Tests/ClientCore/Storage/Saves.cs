@@ -15,7 +15,7 @@ internal static class Saves
 {
     public static StorageManager Load()
     {
-        StartUpWork.InitStorage();
+        GameInit.InitStorage();
         return StorageManager.Instance;
     }
 

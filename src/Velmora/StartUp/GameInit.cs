@@ -15,7 +15,7 @@ using Velmora.Plugins.Configuration;
 namespace Velmora.StartUp;
 
 /// <summary>What has to be done before the player can begin, in steps short enough for smooth frames.</summary>
-public static class StartUpWork
+public static class GameInit
 {
     /// <summary>The share of the bar for copying, which takes long only after the game has been installed or updated.</summary>
     private const float CopyShare = .9f;
@@ -29,14 +29,14 @@ public static class StartUpWork
     }
 
     /// <summary>Yields the share that is done.</summary>
-    public static IEnumerator<float> Run()
+    public static IEnumerator<float> InitAll()
     {
         InitStorage();
 
         // Whether the server is there is known when the first window asks, and no level has to make the line to it.
         _ = SdkContext.Current.Server;
         yield return 0;
-        using (var copying = ShippedBundles.CopyChanged())
+        using (var copying = ShippedBundles.CopyFilesToDownloadPath())
         {
             while (copying.MoveNext())
             {
@@ -67,7 +67,7 @@ public static class StartUpWork
     /// <summary>The same in one go, for whoever needs no smooth frames.</summary>
     public static void RunAtOnce()
     {
-        for (var steps = Run(); steps.MoveNext();)
+        for (var steps = InitAll(); steps.MoveNext();)
         {
         }
     }
