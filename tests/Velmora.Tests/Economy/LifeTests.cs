@@ -94,7 +94,7 @@ public sealed class LifeTests : IDisposable
         EventGame.Wallet.SetGoodsCount(GoodsId.Life, 4);
         MLifeManager.Instance.ResetCountDown();
         _game.Pass(TimeSpan.FromSeconds(60));
-        var line = AddGoodData.Give(goods, count, TessalyPos.TutorialGot);
+        var line = AddGoodData.GiveAward(goods, count, TessalyPos.TutorialGot);
         MLifeManager.Instance.ResetCountDown();
         var changes = new List<string>();
         var window = PopWindowBuilder.Pop(PopName.AddGoodsPanel, new[] { line });

@@ -19,7 +19,7 @@ public sealed class GameRoomFinishPanelController : PopWindow<int>
     private const float TimeBetweenLines = .8f;
     private const float TimeBetweenFlights = .3f;
 
-    private RewardBar bar = null!;
+    private PublicTitleBar bar = null!;
     private RewardRows rows = null!;
     private Button continueButton = null!;
 
@@ -33,7 +33,7 @@ public sealed class GameRoomFinishPanelController : PopWindow<int>
     protected override void Initialize()
     {
         isPlayDefaultOpenAudio = false;
-        bar = Node.Get<RewardBar>("content_TopContainer");
+        bar = Node.Get<PublicTitleBar>("content_TopContainer");
         rows = new RewardRows(Node.Find("content1/AwardContainer"), bar);
         continueButton = Node.Get<Button>("content1/ContinueButton/GreenImage");
         continueButton.Clicked.Add(() => StartRoutine(FlyAway()));
@@ -63,7 +63,7 @@ public sealed class GameRoomFinishPanelController : PopWindow<int>
 
     private IEnumerator<Wait> ShowLines(AddGoodData[] prizes)
     {
-        yield return Wait.For(rows.Show(prizes, TimeBetweenLines));
+        yield return Wait.For(rows.ShowAward(prizes, TimeBetweenLines));
         yield return Wait.Seconds(TimeBetweenLines / 2);
         continueButton.IsInteractable = true;
     }

@@ -78,7 +78,7 @@ public static class BonusCalendar
         StorageManager.Instance.SaveTogether(() =>
         {
             open.IsGetedAward = true;
-            lines.AddRange(gifts.Select(static gift => AddGoodData.Give(gift.Goods, gift.Count, TessalyPos.EachDayBonus)));
+            lines.AddRange(gifts.Select(static gift => AddGoodData.GiveAward(gift.Goods, gift.Count, TessalyPos.EachDayBonus)));
         });
         return lines;
     }

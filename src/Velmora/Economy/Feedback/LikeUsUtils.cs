@@ -50,7 +50,7 @@ public static class LikeUsUtils
         }
 
         Saved.LikeUs = true;
-        return [AddGoodData.Give(goods, count, TessalyPos.Fanpage)];
+        return [AddGoodData.GiveAward(goods, count, TessalyPos.Fanpage)];
     }
 
     private static bool IsOpen(TableLikeUs rule) => rule.UnlockLevel < Popupbase.GetLevel() && !Saved.LikeUs;

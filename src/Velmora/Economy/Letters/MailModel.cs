@@ -129,7 +129,7 @@ public sealed class MailModel : Manager<MailModel>
         }
 
         Saved.HaveUpgradeRewardMail = false;
-        var line = AddGoodData.Give(GoodsId.InfiniteLife, UpdateGift, TessalyPos.ItemChangeReasonAndUpgradeApp);
+        var line = AddGoodData.GiveAward(GoodsId.InfiniteLife, UpdateGift, TessalyPos.ItemChangeReasonAndUpgradeApp);
         MailStatus.Call(HasMails);
         return [line];
     }

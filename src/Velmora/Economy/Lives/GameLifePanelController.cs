@@ -45,7 +45,7 @@ public sealed class GameLifePanelController : GameLifeSimplePanelController
         }
     }
 
-    private void Earn() => earned = AddGoodData.Give(GoodsId.Life, Reward, TessalyPos.WatchedRewardVideoGotEnergy);
+    private void Earn() => earned = AddGoodData.GiveAward(GoodsId.Life, Reward, TessalyPos.WatchedRewardVideoGotEnergy);
 
     private void OnWatched(bool hasEarned, string reason)
     {

@@ -60,7 +60,7 @@ public class GameLifeSimplePanelController : PopWindow
         else
         {
             Wallet.ConsumeCoin(price, TessalyPos.BuyEnergyCostCoin);
-            var given = AddGoodData.Give(GoodsId.Life, MLife.LifeMaxCount, TessalyPos.BuyEnergyAddEnergy);
+            var given = AddGoodData.GiveAward(GoodsId.Life, MLife.LifeMaxCount, TessalyPos.BuyEnergyAddEnergy);
             MLifeManager.Instance.ResetCountDown();
             ShowGiven(given);
         }

@@ -14,7 +14,7 @@ public sealed record AddGoodData(int type, int beforeValue, int addValue)
     public int VisibleAmount => type == GoodsId.Life ? Math.Min(addValue, MLife.LifeMaxCount - beforeValue) : addValue;
 
     /// <summary>Gives it to the player. His counters show it when a window has shown how it comes.</summary>
-    public static AddGoodData Give(int goods, int count, TessalyPos pos)
+    public static AddGoodData GiveAward(int goods, int count, TessalyPos pos)
     {
         var line = Announce(goods, count);
         MUserInfoManager.Instance.AddGoods(goods, count, pos, true);

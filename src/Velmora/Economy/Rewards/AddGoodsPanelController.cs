@@ -63,7 +63,7 @@ public sealed class AddGoodsPanelController : PopWindow<IReadOnlyList<AddGoodDat
 
     private IEnumerator<Wait> ShowAndFly()
     {
-        var bar = Node.Get<RewardBar>("TitleBar");
+        var bar = Node.Get<PublicTitleBar>("TitleBar");
         (bar.flyTime, bar.numIncreaseTime) = (1.1f, .9f);
         bar.Show(Data);
         var container = Node.Find("Gifts/AwardContainer");

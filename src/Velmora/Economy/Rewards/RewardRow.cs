@@ -32,7 +32,7 @@ public static class RewardRow
         name.Rect.OffsetMax = name.Rect.OffsetMax with { X = amount.Rect.AnchoredPosition.X - amount.Layout.Width - Gap };
         row.Transform.LocalScale = new(.6f);
         row.Transform.ScaleTo(1, .3f, Eases.BackOut);
-        TessalyCommon.Instance.m_Music.PlaySound(RewardBar.GetSound(line.type));
+        TessalyCommon.Instance.m_Music.PlaySound(PublicTitleBar.GetSound(line.type));
         return row;
     }
 

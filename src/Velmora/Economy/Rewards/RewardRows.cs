@@ -6,12 +6,12 @@ namespace Velmora.Economy.Rewards;
 /// <summary>What a window tells line by line, and how that flies to the player's counters.</summary>
 /// <param name="container">The column of the lines.</param>
 /// <param name="bar">The counters.</param>
-public sealed class RewardRows(Scenode container, RewardBar bar)
+public sealed class RewardRows(Scenode container, PublicTitleBar bar)
 {
     private readonly List<(Scenode Row, AddGoodData Line)> rows = [];
 
     /// <summary>Ends with the last line.</summary>
-    public IEnumerator<Wait> Show(IEnumerable<AddGoodData> lines, float timeBefore)
+    public IEnumerator<Wait> ShowAward(IEnumerable<AddGoodData> lines, float timeBefore)
     {
         foreach (var line in lines)
         {

@@ -23,7 +23,7 @@ public sealed class GameChestRewardPanelController : PopWindow<string>
     private const float TimeBetweenGifts = .12f;
 
     private readonly List<(Scenode Picture, AddGoodData Line)> gifts = [];
-    private RewardBar bar = null!;
+    private PublicTitleBar bar = null!;
     private bool isLeaving;
 
     /// <summary>Whoever is in a hurry has everything already.</summary>
@@ -35,7 +35,7 @@ public sealed class GameChestRewardPanelController : PopWindow<string>
 
     protected override void Initialize()
     {
-        bar = Node.Get<RewardBar>("TopContainer");
+        bar = Node.Get<PublicTitleBar>("TopContainer");
         Node.Get<Button>("Panel/ConfirmButton").Clicked.Add(Confirm);
     }
 

@@ -28,7 +28,7 @@ public sealed class GameWinPanelController : PopWindow<WonLevel>, IEveryFrame
     private const float UsualDepth = 82;
 
     private Scenode panel = null!;
-    private RewardBar bar = null!;
+    private PublicTitleBar bar = null!;
     private RewardRows rows = null!;
     private Button continueButton = null!;
     private bool isLeaving;
@@ -53,7 +53,7 @@ public sealed class GameWinPanelController : PopWindow<WonLevel>, IEveryFrame
     {
         isPlayDefaultOpenAudio = isPlayDefaultCloseAudio = false;
         panel = Node.Find("Panel");
-        bar = Node.Get<RewardBar>("TopContainer");
+        bar = Node.Get<PublicTitleBar>("TopContainer");
         rows = new RewardRows(Node.Find("Panel/AwardContainer"), bar);
         continueButton = Node.Get<Button>("Panel/ContinueButton");
         continueButton.Node.SetActive(false);
@@ -70,7 +70,7 @@ public sealed class GameWinPanelController : PopWindow<WonLevel>, IEveryFrame
 
     private IEnumerator<Wait> ShowAward()
     {
-        yield return Wait.For(rows.Show(Data.Rewards, TimeBetweenLines));
+        yield return Wait.For(rows.ShowAward(Data.Rewards, TimeBetweenLines));
         yield return Wait.Seconds(TimeBetweenLines);
         continueButton.Node.SetActive(true);
         continueButton.Transform.LocalScale = default;

@@ -12,7 +12,7 @@ using Velmora.Economy.Wallet;
 namespace Velmora.Economy.Rewards;
 
 /// <summary>The player's counters over a window, to which rewards fly and where they are counted up.</summary>
-public sealed class RewardBar : StageletBehaviour, IUiElement
+public sealed class PublicTitleBar : StageletBehaviour, IUiElement
 {
     /// <summary>How high a reward springs first, and how far it may stray towards the middle, in world units.</summary>
     private const float Leap = 1.6f;
