@@ -372,7 +372,7 @@ public class GuideTests
     /// <summary>What a tap there takes along, or what stands there.</summary>
     private static IEnumerable<string> FindPieces(Slot cell, bool isTapped)
     {
-        var cells = !isTapped ? [cell] : Groups.FindBombs(cell) is { Count: > 0 } cluster ? cluster : Groups.Find(cell);
+        var cells = !isTapped ? [cell] : Groups.MatcherBomb(cell) is { Count: > 0 } cluster ? cluster : Groups.Matcher(cell);
         return cells.Select(static cell => $"{cell.GetCurrentContent()!.Node.Name} {cell.position}");
     }
 

@@ -129,7 +129,7 @@ public class WinTests
         (design.number, design.movesCount) = (3, moves);
         design.goals[0]["count_0"].Int = 2;
         game.Start(design, show);
-        BoardGame.Rule.Tap(Slot.all.Values.First(static cell => cell.chip is SimpleChip { color: ItemColor.Red } && Groups.Find(cell).Count > 1));
+        BoardGame.Rule.Tap(Slot.all.Values.First(static cell => cell.chip is SimpleChip { color: ItemColor.Red } && Groups.Matcher(cell).Count > 1));
     }
 
     private static void Win(BoardGame game, int moves, double touch = double.MaxValue)

@@ -73,7 +73,7 @@ public class WindowShapeTests
         level.Tap(new int2(0, 3));
         var counter = LevelStart.main.levelTop.Node.GetAll<TargetCounter>().Single();
         var flight = default(Scenode);
-        level.Game.RunUntil(() => (flight = SceneLoader.FindAll<Velmora.Level.Goals.CollectionFlight>().FirstOrDefault()?.Node).IsAlive());
+        level.Game.RunUntil(() => (flight = SceneLoader.FindAll<Velmora.Level.Goals.CollectionEffect>().FirstOrDefault()?.Node).IsAlive());
         level.Game.Run(.3);
         Shape(level, (1920, 1080));
         float nearest = float.MaxValue;

@@ -64,7 +64,7 @@ public sealed class BoosterTip : StageletBehaviour, IUiElement, IEveryFrame
             // Every booster breaks it.
             Ice.SetLayer(BoardLayers.Field2);
 
-            var aim = ControlAssistant.main.GetPointedSlot();
+            var aim = ControlAssistant.main.GetSlotFromTouch();
             PointAt(booster, aim);
             if (Pointer.WentDown && aim == null)
             {

@@ -123,7 +123,7 @@ public sealed class ColorCollectionGoal : ILevelGoal
         target.Left--;
         NoteCollected(piece);
         target.Flying++;
-        CollectionFlight.Start(piece, target.Counter, () =>
+        CollectionEffect.Start(piece, target.Counter, () =>
         {
             target.Flying--;
             Control();

@@ -74,7 +74,7 @@ public abstract class CountingGoal : ILevelGoal
         collectCount++;
         NoteCollected(piece);
         flying++;
-        CollectionFlight.Start(piece, _counter, () =>
+        CollectionEffect.Start(piece, _counter, () =>
         {
             flying--;
             Control();

@@ -68,7 +68,7 @@ public sealed class ControlAssistant : StageletBehaviourAssistant<ControlAssista
 
     /// <summary>The cell under the pointer, unless something lies before it.</summary>
     [Living]
-    public Slot? GetPointedSlot() => Pointer.IsTaken ? null : GetSlot(getPoint());
+    public Slot? GetSlotFromTouch() => Pointer.IsTaken ? null : GetSlot(getPoint());
 
     /// <summary>The cell under a point of the board.</summary>
     [Living]

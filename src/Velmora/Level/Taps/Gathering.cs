@@ -24,7 +24,7 @@ internal static class Gathering
     /// <param name="slot">Where it flies to.</param>
     /// <param name="size">How far it spreads first, as a share of the distance.</param>
     /// <param name="step">How fast it spreads: the time is 1 / step.</param>
-    public static IEnumerator<Wait> Run(List<ISlotContent> pieces, Slot slot, float size, float step)
+    public static IEnumerator<Wait> CombineAnimator(List<ISlotContent> pieces, Slot slot, float size, float step)
     {
         var middle = slot.Transform.Position;
         var (left, right) = (Limit(size, pieces, slot.position, Side.Left), Limit(size, pieces, slot.position, Side.Right));

@@ -11,7 +11,7 @@ namespace Velmora.Level.Taps;
 public static class Groups
 {
     /// <summary>The plain pieces of a colour that are joined to a cell by straight sides; the cell itself comes first.</summary>
-    public static List<Slot> Find(Slot first)
+    public static List<Slot> Matcher(Slot first)
     {
         var group = new List<Slot>();
         Spread(group, first);
@@ -19,7 +19,7 @@ public static class Groups
     }
 
     /// <summary>The special pieces that are joined to a cell by straight sides.</summary>
-    public static List<Slot> FindBombs(Slot first)
+    public static List<Slot> MatcherBomb(Slot first)
     {
         var cluster = new List<Slot>();
         SpreadBombs(cluster, first);
@@ -38,7 +38,7 @@ public static class Groups
                 continue;
             }
 
-            var group = Find(cell);
+            var group = Matcher(cell);
             if (cell.chip is { chipModifier: null })
             {
                 // A covered tile takes its neighbours along, but they can also go without it.

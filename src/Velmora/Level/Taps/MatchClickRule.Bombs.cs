@@ -37,7 +37,7 @@ public sealed partial class MatchClickRule
         }
     }
 
-    private IEnumerator<Wait> Mix(Slot slot, List<Slot> cluster, MixPair pair)
+    private IEnumerator<Wait> Mix(Slot slot, List<Slot> cluster, BombMix pair)
     {
         combinating = true;
         var tapped = slot.chip!;
@@ -45,10 +45,10 @@ public sealed partial class MatchClickRule
             ?? throw new InvalidOperationException($"There is no template for the combination '{pair.Mix}'.");
         var pieces = cluster.ConvertAll(static cell => (ISlotContent)cell.chip!);
         EffectManager.PlaySound("specials_meet");
-        yield return Wait.For(Gathering.Run(pieces, slot, SpreadSize, SpreadStep));
+        yield return Wait.For(Gathering.CombineAnimator(pieces, slot, SpreadSize, SpreadStep));
 
         mix.Transform.Position = slot.Transform.Position;
-        float wait = MixEffects.Play(pair.Mix, slot, pieces);
+        float wait = MixEffects.PlayMixEffect(pair.Mix, slot, pieces);
         mix.Prepare(pair.First, pair.Second, cluster, tapped);
         foreach (var piece in pieces)
         {

@@ -123,12 +123,12 @@ public sealed partial class MatchClickRule
             return null;
         }
 
-        if (Groups.FindBombs(slot) is { Count: > 0 } cluster)
+        if (Groups.MatcherBomb(slot) is { Count: > 0 } cluster)
         {
             return cluster.ConvertAll(static cell => cell.GetCurrentContent()!.Node.Name);
         }
 
-        var group = Groups.Find(slot);
+        var group = Groups.Matcher(slot);
         var pieces = Groups.GetTiles(group);
         return group.Count < 2 ? null : combinations.Find(combination => combination.IsSuitable(pieces)) is { } result ? [result.bombPrefabName] : [];
     }

@@ -81,7 +81,7 @@ public sealed partial class MatchClickRule : LevelRule
         // What counts is that the player has tapped there, not what it clears.
         GuideManager.Instance.NextGuide();
         bool isBomb = content is IBomb;
-        var area = isBomb ? Groups.FindBombs(slot) : Groups.Find(slot);
+        var area = isBomb ? Groups.MatcherBomb(slot) : Groups.Matcher(slot);
         if (area.Count < 2 && !isBomb)
         {
             Refuse(content);
@@ -142,7 +142,7 @@ public sealed partial class MatchClickRule : LevelRule
         // That of the tapped tile, unless it goes with every colour.
         var color = area.Select(static cell => cell.color).FirstOrDefault(ItemColorUtils.IsPhysicalColor, ItemColor.Unknown);
         HitAll(slot, area);
-        yield return Wait.For(Gathering.Run(pieces, slot, Project.main.chip_mix_turnbig_time, Project.main.chip_mix_turnbig_gap));
+        yield return Wait.For(Gathering.CombineAnimator(pieces, slot, Project.main.chip_mix_turnbig_time, Project.main.chip_mix_turnbig_gap));
 
         // The tiles are seen until the special piece is.
         pieces.ForEach(static piece => piece.Alive()?.Leave());

@@ -24,13 +24,13 @@ internal static class MatchClickRuleHelper
         (Rocket, Rocket, "CrossExplosionMix"),
     ];
 
-    public static MixPair? FindMix(List<Slot> cluster)
+    public static BombMix? FindMix(List<Slot> cluster)
     {
         foreach (var (first, second, mix) in Mixes)
         {
             if (Find(cluster, first, null) is { } one && Find(cluster, second, one) is { } other)
             {
-                return new MixPair(other, one, mix);
+                return new BombMix(other, one, mix);
             }
         }
 

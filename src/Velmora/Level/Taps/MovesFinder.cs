@@ -31,7 +31,7 @@ public static class MovesFinder
         {
             if (!seen.Contains(cell) && cell.GetCurrentContent() is IBomb)
             {
-                var cluster = Groups.FindBombs(cell);
+                var cluster = Groups.MatcherBomb(cell);
                 seen.UnionWith(cluster);
                 moves.Add(cluster);
             }

@@ -15,7 +15,7 @@ internal static class MixEffects
     /// <param name="slot">Where they have met.</param>
     /// <param name="pieces">They still stand, but not for long.</param>
     /// <returns>Seconds until the blow falls.</returns>
-    public static float Play(string mixName, Slot slot, List<ISlotContent> pieces)
+    public static float PlayMixEffect(string mixName, Slot slot, List<ISlotContent> pieces)
     {
         var (row, wait) = mixName switch
         {

@@ -3,4 +3,4 @@ using Velmora.Board.Contents;
 namespace Velmora.Level.Taps;
 
 /// <summary>Two special pieces of a cluster, and the template of what they become.</summary>
-internal sealed record MixPair(IChip First, IChip Second, string Mix);
+internal sealed record BombMix(IChip First, IChip Second, string Mix);

@@ -13,7 +13,7 @@ using Velmora.Level.Rules;
 namespace Velmora.Level.Goals;
 
 /// <summary>A picture of a collected piece that flies to its counter, which changes when it arrives. Those of a group leave one after another.</summary>
-public sealed class CollectionFlight : StageletBehaviour
+public sealed class CollectionEffect : StageletBehaviour
 {
     private const float FlightTime = .5f;
     private const float LandingTime = .1f;
@@ -39,7 +39,7 @@ public sealed class CollectionFlight : StageletBehaviour
         }
 
         piece.isCollected = true;
-        var flight = new Scenode("Collected", EffectManager.main.Node).Add<CollectionFlight>();
+        var flight = new Scenode("Collected", EffectManager.main.Node).Add<CollectionEffect>();
         flight.Transform.Position = piece.CollectedPlace;
         flight.StartRoutine(flight.Run(piece, picture, counter, onReach));
     }
