@@ -39,7 +39,7 @@ public sealed class LoadingTip : StageletBehaviour, IUiElement
     /// <summary>The size at which the hole shows everything.</summary>
     private float WholeScreen => Rect.Size.Length() + 20;
 
-    public IEnumerator<Wait> Show(bool withPicture)
+    public IEnumerator<Wait> ShowLoading(bool withPicture)
     {
         if (!Node.IsActiveSelf)
         {
@@ -71,7 +71,7 @@ public sealed class LoadingTip : StageletBehaviour, IUiElement
         seenSince = Clock.UnscaledNow;
     }
 
-    public IEnumerator<Wait> Hide()
+    public IEnumerator<Wait> HideLoading()
     {
         isClosed = false;
 

@@ -42,14 +42,14 @@ public sealed class ToastManager : StageletSingleton<ToastManager>, IUiElement
 
     /// <summary>Covers the scene; the steps are over when nothing of it is seen.</summary>
     /// <param name="isShowLoading">Whether there is a picture, too.</param>
-    public IEnumerator<Wait> ShowLoadingTip(bool isShowLoading) => Get<LoadingTip>("Fixed/LoadingTip").Show(isShowLoading);
+    public IEnumerator<Wait> ShowLoadingTip(bool isShowLoading) => Get<LoadingTip>("Fixed/LoadingTip").ShowLoading(isShowLoading);
 
     /// <summary>Shows the scene again. Only then do those go on who have waited for the screen.</summary>
     public IEnumerator<Wait> HideLoadingTip()
     {
         if (IsLoadingTipShown)
         {
-            yield return Wait.For(Get<LoadingTip>("Fixed/LoadingTip").Hide());
+            yield return Wait.For(Get<LoadingTip>("Fixed/LoadingTip").HideLoading());
         }
 
         EventManager.Fire(EventManagerType.WindowOpen);

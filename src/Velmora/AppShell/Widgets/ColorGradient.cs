@@ -23,7 +23,7 @@ public sealed class ColorGradient : StageletBehaviour, IMeshEffect
     {
         if (IsEnabled)
         {
-            VertexColours.Paint(vertices, Transform, withPivot: true, share =>
+            VertexColours.ApplyGradient(vertices, Transform, withPivot: true, share =>
             {
                 var across = isHorizon ? Colour.Lerp(leftColor, rightColor, share.X) : Colour.White;
                 var up = isVertical ? Colour.Lerp(bottomColor, topColor, share.Y) : Colour.White;

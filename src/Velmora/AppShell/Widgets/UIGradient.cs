@@ -28,7 +28,7 @@ public sealed class UIGradient : StageletBehaviour, IUiElement, IMeshEffect
         {
             bool isHorizontal = GradientType == Type.Horizontal;
             var (first, last) = isHorizontal ? (StartColor, EndColor) : (EndColor, StartColor);
-            VertexColours.Paint(
+            VertexColours.ApplyGradient(
                 vertices,
                 Transform,
                 withPivot: false,

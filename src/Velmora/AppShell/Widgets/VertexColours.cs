@@ -11,7 +11,7 @@ internal static class VertexColours
     /// <param name="transform">The graphic's own.</param>
     /// <param name="withPivot">Whether the area that is coloured always reaches to the pivot.</param>
     /// <param name="colourAt">The colour of a place: (0, 0) is the area's lower left corner, (1, 1) the upper right one.</param>
-    public static void Paint(Span<Vertex> vertices, Transform transform, bool withPivot, Func<Vector2, Colour> colourAt)
+    public static void ApplyGradient(Span<Vertex> vertices, Transform transform, bool withPivot, Func<Vector2, Colour> colourAt)
     {
         Matrix4x4.Invert(transform.World, out var toLocal);
         var (low, high) = withPivot ? default : (new Vector2(float.PositiveInfinity), new Vector2(float.NegativeInfinity));

@@ -97,10 +97,10 @@ public sealed class UIManager : Manager<UIManager>
         }
 
         var below = Top;
-        window.Close(destroy);
+        window.CloseWindow(destroy);
         if (wasTop && Top is { } uncovered && ReferenceEquals(uncovered, below))
         {
-            uncovered.Reload();
+            uncovered.ReloadWindow();
         }
 
         OpenNext();
@@ -142,7 +142,7 @@ public sealed class UIManager : Manager<UIManager>
         }
 
         var before = window.Showing;
-        window.Open(this, showing);
+        window.OpenWindow(this, showing);
         before?.End();
     }
 

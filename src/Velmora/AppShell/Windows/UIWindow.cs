@@ -71,7 +71,7 @@ public abstract class UIWindow : StageletBehaviour, IUiElement
         CloseWindowWithinUIMgr(true);
     }
 
-    internal void Open(UIManager opener, Showing showing)
+    internal void OpenWindow(UIManager opener, Showing showing)
     {
         (manager, Showing, answer, successor, IsSettled) = (opener, showing, null, null, false);
         ShowUI();
@@ -82,7 +82,7 @@ public abstract class UIWindow : StageletBehaviour, IUiElement
         }
     }
 
-    internal void Close(bool destroy)
+    internal void CloseWindow(bool destroy)
     {
         if (isClosing)
         {
@@ -116,7 +116,7 @@ public abstract class UIWindow : StageletBehaviour, IUiElement
         (successor ?? Showing.Over()).Then(_ => ending.End(given));
     }
 
-    internal void Reload()
+    internal void ReloadWindow()
     {
         ShowUI();
         Run(OnReloadWindow, nameof(OnReloadWindow));

@@ -111,7 +111,7 @@ public sealed partial class StorageManager
     {
         var before = new StorageCommon();
         SavedText.Read(ToJson(), [before]);
-        ReadGame(serverProfile.Json, isReplacing: true);
+        FromJson(serverProfile.Json, isReplacing: true);
         CheckOldStorageTessalyCommon.CheckStorage();
         var common = GetStorage<StorageCommon>();
         if (common.PlayerId != before.PlayerId)

@@ -114,7 +114,7 @@ public sealed partial class StorageManager
 
         try
         {
-            ReadGame(Utils.ReadFromLocal(key, ""), isReplacing: false);
+            FromJson(Utils.ReadFromLocal(key, ""), isReplacing: false);
             return true;
         }
         catch (JsonException error)
@@ -126,7 +126,7 @@ public sealed partial class StorageManager
     }
 
     /// <exception cref="JsonException">The text is no saved game; then nothing has changed.</exception>
-    private void ReadGame(string json, bool isReplacing)
+    private void FromJson(string json, bool isReplacing)
     {
         SavedText.Read(json, [.. storageMap.Keys.Select(type => (StorageBase)Activator.CreateInstance(type)!)]);
         if (isReplacing)

@@ -15,15 +15,15 @@ internal sealed class BreakPointDownloader(DownloadInfo info)
 
     private readonly CancellationTokenSource abort = new();
 
-    /// <summary>Ends soon after <see cref="Cancel"/>; then nobody writes to the file any more.</summary>
+    /// <summary>Ends soon after <see cref="CancelDownload"/>; then nobody writes to the file any more.</summary>
     public Task<DownloadResult> Work { get; private set; } = Task.FromResult(DownloadResult.Unknown);
 
     /// <summary>Asks how long the file is.</summary>
     public Task<DownloadResult> AskLength() => Work = RunningGame.Current.Host.Work(() => Try(AskLengthAside)).Unwrap();
 
-    public Task<DownloadResult> Bring() => Work = RunningGame.Current.Host.Work(() => Try(BringAside)).Unwrap();
+    public Task<DownloadResult> StartDownload() => Work = RunningGame.Current.Host.Work(() => Try(BringAside)).Unwrap();
 
-    public void Cancel() => abort.Cancel();
+    public void CancelDownload() => abort.Cancel();
 
     private async Task<DownloadResult> Try(Func<CancellationTokenSource, Task<DownloadResult>> step)
     {

@@ -87,7 +87,7 @@ public sealed class DownloadManager : Manager<DownloadManager>, IEveryFrame
             {
                 stage = "";
                 Tell(info, "start");
-                var bringing = attempt.Bring();
+                var bringing = attempt.StartDownload();
                 yield return Wait.Until(() => bringing.IsCompleted);
                 info.result = bringing.Result;
                 Tell(info, info.result is DownloadResult.Success or DownloadResult.Md5Error ? "finish" : "failure", info.downloadedSize);
@@ -104,7 +104,7 @@ public sealed class DownloadManager : Manager<DownloadManager>, IEveryFrame
             }
             else if (!isOver)
             {
-                attempt.Cancel();
+                attempt.CancelDownload();
                 (info.result, info.isFinished, info.retry) = (DownloadResult.ForceAbort, true, 0);
                 Tell(info, stage + "abort", info.downloadedSize);
             }
