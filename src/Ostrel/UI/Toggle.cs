@@ -38,16 +38,11 @@ public sealed class Toggle : Button
     /// <summary>Appears with the knob's way to the right, and covers what shows that it is off.</summary>
     public Scenode? OnlyOn { get; set; }
 
-    public string SoundOn { get; set; } = "toggle_on";
-
-    public string SoundOff { get; set; } = "toggle_off";
-
     private float End => _isOn ? 1 : 0;
 
     public override void Click()
     {
         IsOn = !IsOn;
-        UiSounds.Play(_isOn ? SoundOn : SoundOff);
         base.Click();
     }
 

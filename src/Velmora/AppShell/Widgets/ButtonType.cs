@@ -1,0 +1,7 @@
+namespace Velmora.AppShell.Widgets;
+
+public enum ButtonType
+{
+    Close = 0,
+    Normal = 1,
+}
