@@ -48,7 +48,7 @@ public sealed class PageIndicator : StageletBehaviour, IUiElement
             if (interactive)
             {
                 int page = i;
-                dot.Node.Add<Button>().Clicked.Add(() => PageScrollView.Alive()?.ShowPage(page));
+                EventTriggerListener.Get(dot.Node).OnClick.Add(_ => PageScrollView.Alive()?.ShowPage(page));
             }
         }
     }

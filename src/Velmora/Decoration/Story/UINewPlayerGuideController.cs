@@ -1,10 +1,10 @@
 using System.Globalization;
 using System.Numerics;
 using Ostrel.Animation;
-using Ostrel.Input;
 using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.BackKey;
+using Velmora.AppShell.Widgets;
 using Velmora.AppShell.Windows;
 using Velmora.Decoration.Chapters;
 
@@ -14,7 +14,7 @@ namespace Velmora.Decoration.Story;
 /// A step of the guide at home: all is dark but for the controls in the frame, and only they answer. While the player chooses, the room
 /// stays bright, and he can change his mind. The step is done, and the answer true, when one of the controls has acted.
 /// </summary>
-public sealed class UINewPlayerGuideController : PointingWindow<GuideStep>, IPressHandler
+public sealed class UINewPlayerGuideController : PointingWindow<GuideStep>
 {
     private const float Room = 10;
 
@@ -38,17 +38,12 @@ public sealed class UINewPlayerGuideController : PointingWindow<GuideStep>, IPre
     /// <summary>The key asks whether to leave the game. After a "no" the frame is still there.</summary>
     public override bool OnBack() => BackEventManager.Instance.HandleBackAction();
 
-    public void OnPress(PointerInfo pointer) => Tweens.Start(Node, "room", .3f, share => room = Room + Call * (1 - share));
-
-    public void OnRelease(PointerInfo pointer)
-    {
-    }
-
     protected override void Initialize()
     {
         isPlayDefaultOpenAudio = isPlayDefaultCloseAudio = false;
         veil = Node.Get<HoleVeil>("ImageBg");
         Hand = Node.Find("SignClick");
+        EventTriggerListener.Get(Node).OnDown.Add(_ => Tweens.Start(Node, "room", .3f, share => room = Room + Call * (1 - share)));
     }
 
     protected override void Show()
