@@ -11,13 +11,13 @@ public sealed class LongListTests : IDisposable
 
     private readonly WindowGame game = new();
     private readonly Dictionary<Scenode, int> shown = [];
-    private readonly CustomScrollView list;
+    private readonly RowList list;
 
     public LongListTests()
     {
         var node = new Scenode("List", UiRoot.Instance.mRoot);
         node.Rect.Size = new Vector2(500, 800);
-        list = node.Add<CustomScrollView>();
+        list = node.Add<RowList>();
         (list.TopOffset, list.BottomOffset, list.Spacing) = (20, 30, 10);
         var template = new Scenode("Row", UiRoot.Instance.mRoot);
         template.Rect.Size = new Vector2(500, 100);

@@ -138,6 +138,31 @@ public sealed class WidgetTests : IDisposable
         Assert.False(far.firstChild.IsActive);
     }
 
+    /// <summary>A sheet of 2000 in a window of 1334: pulled by so much, it has come so far, and is there when it has been let go.</summary>
+    [Theory]
+    [InlineData(300, 300, 300)]
+    [InlineData(900, 720, 666)]
+    [InlineData(-200, -60, 0)]
+    public void ASheetSpringsBackAtItsEnds(float way, float pulled, float end)
+    {
+        var sheet = Add<CustomScrollView>(new Vector2(500, 2000));
+        sheet.Rect.Pivot = new Vector2(.5f, 1);
+        sheet.Rect.LocalPosition = new Vector3(0, 667, 0);
+        var window = game.Game.Host.Window;
+        (window.Pointer, window.IsPointerDown) = (new Vector2(375, 300), true);
+        game.Game.Frame();
+        for (float moved = 0; moved != way; moved += MathF.Sign(way) * 20)
+        {
+            window.Pointer += new Vector2(0, MathF.Sign(way) * 20);
+            game.Game.Frame();
+        }
+
+        Assert.Equal(pulled, sheet.Rect.LocalPosition.Y - 667, 1f);
+        window.IsPointerDown = false;
+        game.Game.Run(.5);
+        Assert.Equal(end, sheet.Rect.LocalPosition.Y - 667, 1f);
+    }
+
     [Theory]
     [InlineData(4, 8)]
     [InlineData(8, 4)]

@@ -13,7 +13,7 @@ public sealed class LongList : Sample
     private const string Page = """
         <Image name="Page" sprite="ResCommon/Export/UI/panel" anchor="0.5 0 0.5 1" size="702 -48">
           <Image name="Field" sprite="ResCommon/Export/UI/panel-inset" margin="36 40 36 170" isTarget="false">
-            <CustomScrollView name="List" margin="10" topOffset="16" bottomOffset="16" spacing="18"/>
+            <RowList name="List" margin="10" topOffset="16" bottomOffset="16" spacing="18"/>
           </Image>
           <include name="First" template="ResCommon/Export/UI/Parts/ButtonBlue" anchor="bottom" at="-160 102" size="300 88"><with path="Text" text="To the first"/></include>
           <include name="More" template="ResCommon/Export/UI/Parts/ButtonGreenSmall" anchor="bottom" at="160 102" size="300 88"><with path="Text" text="One more"/></include>
@@ -38,7 +38,7 @@ public sealed class LongList : Sample
     protected override void OnCreate()
     {
         var page = Read(Page).Instantiate(Node);
-        var list = page.Get<CustomScrollView>("Field/List");
+        var list = page.Get<RowList>("Field/List");
         var mine = Read(string.Format(CultureInfo.InvariantCulture, Message, "button-blue", "right", "on-blue"));
         var theirs = Read(string.Format(CultureInfo.InvariantCulture, Message, "input-field", "left", "sentence"));
         list.Show(count, i => i % 2 == 0 ? mine : theirs, Fill);

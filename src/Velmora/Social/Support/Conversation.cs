@@ -14,7 +14,7 @@ public sealed class Conversation(Scenode place)
 
     private readonly Scenode mine = ResourcesManager.Instance.LoadResource<Scenode>(PopWindow.Prefab_Item_Prefix + "ContactUsItem")!;
     private readonly Scenode others = ResourcesManager.Instance.LoadResource<Scenode>(PopWindow.Prefab_Item_Prefix + "ContactUsItem2")!;
-    private readonly CustomScrollView view = place.Get<CustomScrollView>("ScrollView");
+    private readonly RowList view = place.Get<RowList>("ScrollView");
     private readonly Scenode listener = place.Find("Listener");
     private readonly List<Line> lines = [];
 

@@ -10,7 +10,7 @@ namespace Velmora.AppShell.Widgets;
 /// A list of any length, of which only the rows in sight exist. They are used again for others, so that whoever fills a row
 /// sets everything that differs. A row is as high as it is when it has been filled.
 /// </summary>
-public sealed class CustomScrollView : StageletBehaviour, IUiElement, IAfterUpdates
+public sealed class RowList : StageletBehaviour, IUiElement, IAfterUpdates
 {
     private readonly RowPlaces places = new();
     private readonly Dictionary<int, Row> rows = [];
