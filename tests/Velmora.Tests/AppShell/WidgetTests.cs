@@ -163,6 +163,29 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(end, sheet.Rect.LocalPosition.Y - 667, 1f);
     }
 
+    /// <summary>An overlay shows and answers everywhere but in the hole, also when that has moved.</summary>
+    [Fact]
+    public void AHoleLetsThePointerThrough()
+    {
+        var clicks = new List<string>();
+        EventTriggerListener.Get(Add<Image>(new Vector2(700)).Node).OnClick.Add(_ => clicks.Add("behind"));
+        var hole = Add<Hole>(new Vector2(100));
+        var veil = new Scenode("Veil", hole.Node).Add<HoleImage>();
+        veil.Rect.Size = new Vector2(5000);
+        EventTriggerListener.Get(veil.Node).OnClick.Add(_ => clicks.Add("veil"));
+        foreach (float place in (float[])[0, 200])
+        {
+            hole.Rect.AnchoredPosition = new Vector2(place, 0);
+            game.Game.Frame();
+            Click(hole.Transform.Position);
+            game.Game.Run(1);
+            Click(hole.Transform.Position + new Vector3(-1, 0, 0));
+            game.Game.Run(1);
+        }
+
+        Assert.Equal(["behind", "veil", "behind", "veil"], clicks);
+    }
+
     [Theory]
     [InlineData(4, 8)]
     [InlineData(8, 4)]

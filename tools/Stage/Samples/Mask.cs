@@ -23,7 +23,9 @@ public sealed class Mask : Sample
 {
     private const string Step = """
         <node name="Step" margin="0">
-          <HoleVeil name="Veil" margin="0" colour="#1A0E38A6" corners="ResCommon/Export/UI/hole-corners" frame="ResCommon/Export/UI/hole-frame"/>
+          <Hole name="Hole" corners="ResCommon/Export/UI/hole-corners" frame="ResCommon/Export/UI/hole-frame">
+            <HoleImage margin="-6000" colour="#1A0E38A6"/>
+          </Hole>
           <Image name="Hand" sprite="ResCommon/Export/UI/tutorial-hand" size="128" pivot="0.3125 0.75" isTarget="false"/>
           <node name="Talk" anchor="bottom" size="750 330" at="0 330">
             <Figure name="Dog" data="Packaged/Characters/dog" idle="happy" size="256" anchor="left" pivot="0 0" at="0 -165"/>
@@ -48,10 +50,10 @@ public sealed class Mask : Sample
         var step = new TemplateReader(ComponentTypes.Known, ResourcesManager.Instance).Read(Step, nameof(Mask)).Instantiate(UiRoot.Instance.mRoot);
         var (low, high) = (ToCanvas(new int2(0, 4)), ToCanvas(new int2(2, 6)));
         LevelStart.main.levelTop.ShowDog(false);
-        var veil = step.Get<HoleVeil>("Veil");
-        (veil.HolePlace, veil.HoleSize) = ((low + high) / 2, high - low + new Vector2(16));
+        var hole = step.Find("Hole").Rect;
+        (hole.AnchoredPosition, hole.Size) = ((low + high) / 2, high - low + new Vector2(16));
         var hand = step.Get<Image>("Hand");
-        hand.Rect.AnchoredPosition = veil.HolePlace;
+        hand.Rect.AnchoredPosition = hole.AnchoredPosition;
         for (bool isPressed = false; SessionInfo.current.rule.UsedMoves == 0; isPressed = !isPressed)
         {
             hand.Sprite = ResourcesManager.Instance.LoadResource<Sprite>("ResCommon/Export/UI/tutorial-hand" + (isPressed ? "-pressed" : ""));

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Ostrel.Scenes;
 using Ostrel.Templates;
 using Ostrel.UI;
@@ -41,7 +42,9 @@ public sealed class Widgets : Sample
               <Column name="Sheet" size="580 100" spacing="0 12" fitsContent="true" padding="0 6 0 6"/>
             </ScrollView>
           </Image>
-          <HoleVeil name="Mask" margin="-24" colour="#1A0E38A6" corners="ResCommon/Export/UI/hole-corners" active="false"/>
+          <Hole name="Mask" corners="ResCommon/Export/UI/hole-corners" active="false">
+            <HoleImage margin="-6000" colour="#1A0E38A6"/>
+          </Hole>
         </Image>
         """;
 
@@ -61,11 +64,12 @@ public sealed class Widgets : Sample
             row.Text = $"Row {i} of a list that scrolls";
         }
 
-        var mask = page.Get<HoleVeil>("Mask");
+        var mask = page.Find("Mask").Rect;
         page.Get<Button>("Play").Clicked.Add(() =>
         {
             mask.Node.SetActive(!mask.Node.IsActiveSelf);
-            mask.Show(page.Find("Play").Rect);
+            var play = page.Find("Play").Rect;
+            (mask.Position, mask.Size) = (play.Position, play.Size + new Vector2(24));
         });
     }
 }

@@ -22,7 +22,7 @@ public sealed class LoadingTip : StageletBehaviour, IUiElement
     private bool isClosed;
     private double seenSince;
 
-    public HoleVeil Hole { get; set; } = null!;
+    public Hole Hole { get; set; } = null!;
 
     /// <summary>What is seen on the closed cover.</summary>
     public Scenode Content { get; set; } = null!;
@@ -44,7 +44,7 @@ public sealed class LoadingTip : StageletBehaviour, IUiElement
         if (!Node.IsActiveSelf)
         {
             Node.SetActive(true);
-            Hole.HoleSize = new Vector2(WholeScreen);
+            Hole.Rect.Size = new Vector2(WholeScreen);
             Content.GetOrAdd<UiGroup>().Opacity = 0;
         }
 
@@ -56,7 +56,7 @@ public sealed class LoadingTip : StageletBehaviour, IUiElement
 
         PageSupply.Order(Content.GetAll<Image>().Select(static image => image.Sprite));
         yield return Wait.For(MoveHole(0));
-        PageSupply.SetCover(Hole);
+        PageSupply.SetCover(Hole.Node.GetAll<HoleImage>()[0]);
         loadingTrans.SetActive(withPicture);
         if (withPicture)
         {
@@ -77,7 +77,7 @@ public sealed class LoadingTip : StageletBehaviour, IUiElement
 
         // The new scene has begun by then, and what it lacks is looked for anew.
         yield return Wait.Frame;
-        PageSupply.SetCover(Hole);
+        PageSupply.SetCover(Hole.Node.GetAll<HoleImage>()[0]);
         yield return Wait.Until(() => isClosed || (Clock.UnscaledNow - seenSince >= TimeToSee && !PageSupply.LacksPages));
         if (isClosed)
         {
@@ -97,8 +97,8 @@ public sealed class LoadingTip : StageletBehaviour, IUiElement
 
     private Tween MoveHole(float end)
     {
-        float start = Hole.HoleSize.X;
-        return Tweens.Start(Node, "hole", HoleTime, share => Hole.HoleSize = new Vector2(start + (end - start) * share), Eases.InOut);
+        float start = Hole.Rect.Width;
+        return Tweens.Start(Node, "hole", HoleTime, share => Hole.Rect.Size = new Vector2(start + (end - start) * share), Eases.InOut);
     }
 
     private void Fade(float end) => Content.GetOrAdd<UiGroup>().FadeTo(end, ContentTime);

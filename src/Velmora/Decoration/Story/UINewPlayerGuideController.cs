@@ -25,7 +25,8 @@ public sealed class UINewPlayerGuideController : PointingWindow<GuideStep>
     private const float HandRoom = 40;
     private const float HandHeight = 96;
 
-    private HoleVeil veil = null!;
+    private Hole hole = null!;
+    private HoleImage veil = null!;
     private float room = Room;
 
     protected override bool IsThere => Data.Buttons.All(static button => button.IsAlive() && button.Node.IsActive);
@@ -41,7 +42,8 @@ public sealed class UINewPlayerGuideController : PointingWindow<GuideStep>
     protected override void Initialize()
     {
         isPlayDefaultOpenAudio = isPlayDefaultCloseAudio = false;
-        veil = Node.Get<HoleVeil>("ImageBg");
+        hole = Node.Get<Hole>("Colliders");
+        veil = Node.Get<HoleImage>("Colliders/ImageBg");
         Hand = Node.Find("SignClick");
         EventTriggerListener.Get(Node).OnDown.Add(_ => Tweens.Start(Node, "room", .3f, share => room = Room + Call * (1 - share)));
     }
@@ -57,7 +59,7 @@ public sealed class UINewPlayerGuideController : PointingWindow<GuideStep>
         {
             veil.Alpha = 0;
             var isOutside = veil.TouchFilter!;
-            veil.TouchFilter = place => isOutside(place) && !Data.Choice.Any(button => Find(button).Contains(place));
+            veil.TouchFilter = place => isOutside(place) && !Data.Choice.Any(button => Find(button).Contains(place + hole.Rect.AnchoredPosition));
         }
 
         Arrange();
@@ -91,13 +93,13 @@ public sealed class UINewPlayerGuideController : PointingWindow<GuideStep>
             (low, high) = (Vector2.Min(low, area.Corner), Vector2.Max(high, area.End));
         }
 
-        (veil.HolePlace, veil.HoleSize) = ((low + high) / 2, high - low + new Vector2(2 * room));
+        (hole.Rect.AnchoredPosition, hole.Rect.Size) = ((low + high) / 2, high - low + new Vector2(2 * room));
 
         // Where it hides least of what stands there. Of several the first one may be chosen already.
         var meant = Find(Data.Buttons[Data.Buttons.Count / 2]);
         Hand.Rect.AnchoredPosition = new Vector2(
             meant.End.X - MathF.Min(meant.Size.X * .3f, HandRoom),
-            MathF.Max(meant.Corner.Y + meant.Size.Y * .3f, veil.Rect.Rect.Corner.Y + HandHeight));
+            MathF.Max(meant.Corner.Y + meant.Size.Y * .3f, Node.Rect.Rect.Corner.Y + HandHeight));
     }
 
     /// <summary>What gives way or swells under the pointer is meant in its usual size.</summary>
@@ -110,7 +112,7 @@ public sealed class UINewPlayerGuideController : PointingWindow<GuideStep>
 
     private Vector2 ToPlace(RectTransform rect, Vector2 point)
     {
-        var place = veil.Transform.ToLocal(rect.ToWorld(new Vector3(point, 0)));
+        var place = Transform.ToLocal(rect.ToWorld(new Vector3(point, 0)));
         return new Vector2(place.X, place.Y);
     }
 }
