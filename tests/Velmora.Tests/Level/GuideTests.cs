@@ -396,12 +396,13 @@ public class GuideTests
 
     private static bool IsBesideTheWords()
     {
-        var veil = Step.Get<LitVeil>("Veil");
+        var veil = Step.GetAll<HoleImage>()[0];
         var box = Step.Find("Content/ImageBG/Box").Rect;
         for (int i = 0; i <= 100; i++)
         {
-            var place = veil.Transform.ToLocal(box.ToWorld(new Vector3(box.Rect.Corner + box.Size * new Vector2(i % 10, i / 10f) / 10, 0)));
-            if (!veil.Rect.Rect.Contains(new Vector2(place.X, place.Y)) || (!veil.IsWhole && !veil.TouchFilter!(new Vector2(place.X, place.Y))))
+            var world = box.ToWorld(new Vector3(box.Rect.Corner + box.Size * new Vector2(i % 10, i / 10f) / 10, 0));
+            var (place, seen) = (veil.Transform.ToLocal(world), Step.Rect.ToLocal(world));
+            if (!Step.Rect.Rect.Contains(new Vector2(seen.X, seen.Y)) || !veil.TouchFilter!(new Vector2(place.X, place.Y)))
             {
                 return false;
             }

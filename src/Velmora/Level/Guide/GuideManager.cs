@@ -59,7 +59,7 @@ public sealed class GuideManager : Manager<GuideManager>
     }
 
     /// <summary>The player has done what the shown step asks for. While none is shown this changes nothing.</summary>
-    public void NextGuide() => guideView.Alive()?.Finish();
+    public void NextGuide() => guideView.Alive()?.guideEnd();
 
     /// <summary>Whether the player may do something that belongs to no lesson, such as pausing the level.</summary>
     public bool CanInteractive() => lesson == null;

@@ -13,8 +13,6 @@ namespace Velmora.Level.Guide;
 /// <param name="sheet">All places are seen from there.</param>
 internal sealed class LitPlaces(LessonStep step, RectTransform sheet)
 {
-    private const float ElementRadius = 18;
-
     /// <summary>On a narrower board all that is laid out beside it shrinks.</summary>
     public const float BoardWidth = 680;
 
@@ -48,12 +46,12 @@ internal sealed class LitPlaces(LessonStep step, RectTransform sheet)
         return FromBoard(new Area(new Vector2(middle.X, middle.Y) - size / 2, size));
     }
 
+    /// <summary>First the figures, then what is lit besides them.</summary>
     /// <param name="room">So much around it is lit, too.</param>
-    /// <param name="radii">How round its corners are.</param>
-    public Area[] GetLit(float room, out CornerRadii radii)
+    /// <param name="inCells">Whether each cell of a figure counts alone.</param>
+    public Area[] GetLit(float room, bool inCells = false)
     {
-        var areas = new List<Area>(step.Holes.SelectMany(static hole => hole.GetAreas()).Select(FromBoard));
-        radii = step.Holes.Count == 0 ? new CornerRadii(ElementRadius, ElementRadius) : step.Holes[0].Radii.Select(length => FromBoard(new Area(Vector2.Zero, new Vector2(length))).Size.X);
+        var areas = new List<Area>(step.Holes.SelectMany(hole => inCells ? hole.GetCells() : [hole.Area]).Select(FromBoard));
         if (Element is { } control)
         {
             areas.Add(sheet.Find(control.Rect));
@@ -63,7 +61,6 @@ internal sealed class LitPlaces(LessonStep step, RectTransform sheet)
             areas.Add(new Area(sheet.Rect.Corner + sheet.Size * frame.Middle.Anchor + frame.Middle.Place - frame.Size / 2, frame.Size));
         }
 
-        radii = radii.Select(radius => radius + room);
         return [.. areas.Select(area => area.Grow(room))];
     }
 

@@ -4,7 +4,6 @@ using Ostrel.Scenes;
 using Velmora.Board.Play;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Geometry;
-using Velmora.ClientCore.Resources;
 using Velmora.ClientCore.Utilities;
 
 namespace Velmora.Level.Guide;
@@ -14,34 +13,39 @@ public sealed class LitShape
 {
     private const float PixelsAWorldUnit = 100;
 
-    private readonly TableMShapeDefine define;
+    private readonly CreateImageData data;
     private readonly int2? cell;
     private readonly Vector2 shift;
-    private readonly Vector2 size;
-
-    /// <summary>The lowest one first; a cell that isn't 0 belongs to the figure.</summary>
-    private readonly float[][] rows;
 
     /// <param name="shapeId">Its row in the table of shapes.</param>
     /// <param name="cell">Its middle lies there, or in the origin of the board,</param>
     /// <param name="shift">and so far beside, in world units.</param>
     private LitShape(int shapeId, int2? cell, Vector3 shift)
     {
-        define = TableManager.Instance.GetTableByID<TableMShapeDefine>(shapeId) ?? throw new FormatException($"There is no shape {shapeId}.");
+        (data, Picture) = Paint(shapeId);
         (this.cell, this.shift) = (cell, new Vector2(shift.X, shift.Y));
-        rows = Array.ConvertAll(LessonStep.Split(define.shapeData), LessonStep.ReadNumbers);
-        size = Type switch
-        {
-            ShapeType.BoxCollection or ShapeType.BoxAndHalfCircle => new Vector2(define.textureWidth, define.textureHeight) / PixelsAWorldUnit,
-            ShapeType.SpriteIntoWholeBox when ResourcesManager.Instance.LoadResource<Sprite>(define.shapeSpritePath) is { } picture => picture.Size / PixelsAWorldUnit,
-            _ => throw new FormatException($"Shape {shapeId} has no form."),
-        };
     }
 
-    /// <summary>How round its corners are, in world units.</summary>
-    public CornerRadii Radii => new(define.radius / PixelsAWorldUnit, (Type == ShapeType.BoxAndHalfCircle ? define.textureWidth / 2 : define.radius) / PixelsAWorldUnit);
+    /// <summary>Opaque where it is lit.</summary>
+    public Sprite Picture { get; }
 
-    private ShapeType Type => (ShapeType)define.type;
+    /// <summary>Where it lies in the world of the board.</summary>
+    public Area Area
+    {
+        get
+        {
+            var place = cell is { } anchor ? FieldAssistant.GetPlace(anchor) : Vector3.Zero;
+            var size = Picture.Size / PixelsAWorldUnit;
+            return new Area(new Vector2(place.X, place.Y) + shift - size / 2, size);
+        }
+    }
+
+    public static (CreateImageData Data, Sprite Picture) Paint(int shapeId)
+    {
+        var define = TableManager.Instance.GetTableByID<TableMShapeDefine>(shapeId) ?? throw new FormatException($"There is no shape {shapeId}.");
+        var data = CreateSpriteRuntime.ParseConfigToCreateImageData(define) with { ColorPartAlpha = 1 };
+        return (data, CreateSpriteRuntime.CreateSprite(data) ?? throw new FormatException($"Shape {shapeId} has no form."));
+    }
 
     public static IReadOnlyList<LitShape> ReadAll(TableMGuide row, IReadOnlyList<int2> cells)
     {
@@ -67,43 +71,19 @@ public sealed class LitShape
         return shapes;
     }
 
-    /// <summary>It covers these in the world of the board. They are as large as they can be, so that none ends inside another one.</summary>
-    public IEnumerable<Area> GetAreas()
+    /// <summary>It covers these in the world of the board.</summary>
+    public IEnumerable<Area> GetCells()
     {
-        var place = cell is { } anchor ? FieldAssistant.GetPlace(anchor) : Vector3.Zero;
-        var corner = new Vector2(place.X, place.Y) + shift - size / 2;
-        if (Type != ShapeType.BoxCollection)
+        var all = Area;
+        if (data.Type != ShapeType.BoxCollection)
         {
-            yield return new Area(corner, size);
-            yield break;
+            return [all];
         }
 
-        var part = size / new Vector2(define.shapeWidth, define.shapeHeight);
-        var all = new area(int2.zero, new int2(define.shapeWidth, define.shapeHeight));
-        foreach (var first in all.GetPoints())
-        {
-            foreach (var last in all.GetPoints().Where(last => IsFull(first, last) && !CanGrow(first, last)))
-            {
-                yield return new Area(corner + part * new Vector2(first.x, first.y), part * new Vector2(last.x - first.x + 1, last.y - first.y + 1));
-            }
-        }
-    }
-
-    private bool CanGrow(int2 first, int2 last) =>
-        IsFull(first + int2.left, last) || IsFull(first + int2.down, last) || IsFull(first, last + int2.right) || IsFull(first, last + int2.up);
-
-    /// <summary>Whether all cells between two corners belong to it.</summary>
-    private bool IsFull(int2 first, int2 last)
-    {
-        bool isFull = first.x <= last.x && first.y <= last.y;
-        for (int y = first.y; isFull && y <= last.y; y++)
-        {
-            for (int x = first.x; isFull && x <= last.x; x++)
-            {
-                isFull = y >= 0 && x >= 0 && y < rows.Length && x < rows[y].Length && rows[y][x] != 0;
-            }
-        }
-
-        return isFull;
+        var size = all.Size / new Vector2(data.ShapeWidth, data.ShapeHeight);
+        return from y in Enumerable.Range(0, data.ShapeHeight)
+               from x in Enumerable.Range(0, data.ShapeWidth)
+               where data.RowList[y].Row[x]
+               select new Area(all.Corner + size * new Vector2(x, y), size);
     }
 }

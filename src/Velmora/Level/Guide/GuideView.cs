@@ -1,0 +1,130 @@
+using System.Numerics;
+using Ostrel.Animation;
+using Ostrel.Drawing;
+using Ostrel.Input;
+using Ostrel.Scenes;
+using Ostrel.UI;
+using Velmora.AppShell.Services;
+using Velmora.AppShell.Widgets;
+using Velmora.AppShell.Windows;
+
+namespace Velmora.Level.Guide;
+
+/// <summary>What the steps of all lessons have: the dark with its holes, the hand, and the button with which the player goes on.</summary>
+public abstract class GuideView : PointingWindow<LessonStep>
+{
+    /// <summary>Between what is lit and its frame; at first, and when the player presses elsewhere instead of there, the frame is wider and draws the eye.</summary>
+    protected const float Room = 4;
+    private const float FirstRoom = 60;
+
+    /// <summary>The veil, and the same where a second one lies over it.</summary>
+    private const float Dark = .65f;
+    private const float Darker = .82f;
+
+    /// <summary>What is lit on plain ground: a box with round corners.</summary>
+    private const int BoxShape = 1;
+    private const float BoxBorder = 20;
+
+    private readonly List<Hole> holes = [];
+    private HoleImage veil = null!;
+
+    /// <summary>How much wider than what is lit the frame is at the moment.</summary>
+    protected float FrameRoom { get; private set; } = Room;
+
+    protected Button ContinueButton { get; private set; } = null!;
+
+    /// <summary>The key goes on where the button does. It never leads out of a lesson.</summary>
+    public override bool OnBack()
+    {
+        if (ContinueButton.Node.IsActive)
+        {
+            ContinueButton.Click();
+        }
+
+        return true;
+    }
+
+    /// <summary>What doesn't lead on draws the eye to what does.</summary>
+    private void DrawEye(PointerInfo pointer)
+    {
+        if (ContinueButton.Node.IsActive)
+        {
+            ContinueButton.Transform.LocalScale = new Vector3(1.25f);
+            ContinueButton.Transform.ScaleTo(1, .3f);
+        }
+        else
+        {
+            Tweens.Start(veil, "room", .25f, share => FrameRoom = FirstRoom + (Room - FirstRoom) * share);
+        }
+    }
+
+    internal void guideEnd()
+    {
+        if (Data.LeadsOn)
+        {
+            // It stays dark until the next step is.
+            holes[0].Node.SetParent(Node.Parent!);
+            FadeVeil(.2f).After(GuideManager.Pause).Then(holes[0].Node.Destroy);
+        }
+
+        CloseWith(true);
+    }
+
+    protected override void Initialize()
+    {
+        isPlayDefaultOpenAudio = isPlayDefaultCloseAudio = false;
+        holes.Add(Node.Get<Hole>("Hole"));
+        veil = Node.Get<HoleImage>("Hole/Veil");
+        Hand = Node.Find("Hand");
+        ContinueButton = Node.Get<Button>("Content/ImageBG/ButtonContinue");
+        ContinueButton.Clicked.Add(static () => TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.ClosePanel_Sound_ID));
+        ContinueButton.Clicked.Add(guideEnd);
+        EventTriggerListener.Get(Node).OnDown.Add(DrawEye);
+    }
+
+    /// <summary>The board can be played on while the last of it is still seen.</summary>
+    protected override void OnDismiss()
+    {
+        veil.IsTarget = false;
+        if (holes[0].Node.Parent == Node)
+        {
+            FadeVeil(.15f);
+        }
+    }
+
+    private Tween FadeVeil(float seconds) => holes[0].Node.GetOrAdd<UiGroup>().FadeTo(0, seconds);
+
+    /// <summary>Makes holes, one in the other, with the veil in the last one.</summary>
+    /// <param name="count">How many; those without a figure of their own are boxes.</param>
+    /// <param name="isOpen">Whether the player can reach through them.</param>
+    protected void CreateGuideMask(int count, bool isOpen)
+    {
+        List<Sprite> shapes = [.. Data.Holes.Select(static shape => shape.Picture)];
+        for (int i = 0; i < count; i++)
+        {
+            if (i > 0)
+            {
+                holes.Add(new Scenode("Hole", holes[^1].Node).Add<Hole>());
+                veil.Node.SetParent(holes[^1].Node, keepWorld: false);
+            }
+
+            holes[i].IsOpen = isOpen;
+            HolePictures.Show(holes[i], i < shapes.Count ? shapes[i] : LitShape.Paint(BoxShape).Picture, i < shapes.Count ? 0 : BoxBorder);
+        }
+
+        float darkness = Data.Row.createDarkMask ? Darker : Dark;
+        Darken(0);
+        Tweens.Start(veil, "opacity", .2f, Darken);
+
+        void Darken(float share) => (veil.Alpha, FrameRoom) = (darkness * share, FirstRoom + (Room - FirstRoom) * share);
+    }
+
+    protected void PlaceHoles(Area[] lit)
+    {
+        for (int i = 0; i < lit.Length; i++)
+        {
+            holes[i].Rect.Size = lit[i].Size;
+            holes[i].Transform.Position = Node.Transform.ToWorld(new Vector3(lit[i].Centre, 0));
+        }
+    }
+}
