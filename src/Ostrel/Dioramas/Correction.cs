@@ -49,6 +49,8 @@ internal sealed class Correction
 
     public bool IsDone => _opacity >= 1;
 
+    public float Opacity => _opacity;
+
     /// <returns>Whether the picture looks different now.</returns>
     public bool Continue(IGraphics graphics, PictureLayer picture)
     {

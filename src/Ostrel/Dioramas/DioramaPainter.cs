@@ -58,11 +58,16 @@ internal sealed class DioramaPainter
     }
 
     /// <summary>Draws a piece, where nothing hides it, into a layer of its own.</summary>
-    public void DrawAlone(IGraphics graphics, LitPiece piece, Matrix4x4 move, PictureLayer layer, in Shot shot, PictureLayer behind)
+    public void DrawAlone(IGraphics graphics, LitPiece piece, Matrix4x4 move, PictureLayer layer, in Shot shot, PictureLayer behind, Shade? shade = null)
     {
         layer.Begin(graphics, shot, layer.Pixels);
         SetBehind(_distances, layer, behind);
         graphics.DrawMesh(_sheet, _distances, Matrix4x4.Identity, Ink.White);
+        if (shade is { Opacity: > 0 })
+        {
+            graphics.DrawMesh(shade.Mesh, shade.Material, shade.Place, Ink.Lerp(default, Ink.White, shade.Opacity));
+        }
+
         Draw(graphics, piece, move);
     }
 

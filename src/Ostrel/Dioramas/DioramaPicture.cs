@@ -44,6 +44,7 @@ internal sealed class DioramaPicture(Quality quality, bool isAwaited)
 
     public float OutlineOpacity { get; set; }
 
+
     public Occlusion? Occlusion { get; set; }
 
     /// <summary>Whether it shows everything as it is. As long as there is no first picture it shows nothing.</summary>
@@ -74,6 +75,7 @@ internal sealed class DioramaPicture(Quality quality, bool isAwaited)
             Lifted.Show(null, default);
         }
 
+        Lifted.Fade(_correction?.Opacity ?? (diorama.IsReady && _shown?.Pieces == wanted.Pieces ? 1 : 0));
         IsFinished = diorama.IsReady && _shown == wanted && !_isCorrected && _painter.Shadows.AreRight && _fade == 0;
         return DrawCutouts(graphics, isNew) || isFading;
     }
@@ -198,8 +200,8 @@ internal sealed class DioramaPicture(Quality quality, bool isAwaited)
             return diorama.IsReady && _fade == 0 && Continue(graphics, diorama, wanted, _steps.Seen);
         }
 
-        // Until the picture before has faded, which lacks the piece, that stays in its own layer.
-        if (_fade == 0 && Lifted is { Piece: { } piece, IsMoving: false })
+        // Until the picture before has faded, which lacks the piece, that stays in its own layer; with a shade of its own, until the others' light is known.
+        if (_fade == 0 && (diorama.IsReady || Lifted.Shade == null) && Lifted is { Piece: { } piece, IsMoving: false })
         {
             Lifted.Show(null, default);
             return Mend(graphics, shown with { Without = null }, piece.Extent);
@@ -301,7 +303,7 @@ internal sealed class DioramaPicture(Quality quality, bool isAwaited)
                 cutout.Layer.Reserve(look.Size, look.GetPixels(cutout.Room));
                 if (cutout == Lifted)
                 {
-                    _painter.DrawAlone(graphics, piece, cutout.Move, cutout.Layer, shown.Shot, _front);
+                    _painter.DrawAlone(graphics, piece, cutout.Move, cutout.Layer, shown.Shot, _front, cutout.Shade);
                 }
                 else
                 {

@@ -110,6 +110,15 @@ public class DioramaView : Graphic, IAfterUpdates
         return _picture?.GetForeground(new Area(new Vector2(low.X, low.Y), new Vector2(high.X - low.X, high.Y - low.Y)));
     }
 
+    /// <summary>Gives a lifted piece a shadow for as long as the picture has none of it. Once it isn't lifted any more, nothing happens.</summary>
+    public void Underlay(Piece piece, Shade shade)
+    {
+        if (Picture.Lifted.Piece == piece)
+        {
+            Picture.Lifted.Add(shade);
+        }
+    }
+
     /// <summary>Flies from where the eye is now through some stops.</summary>
     public Tween Fly(ReadOnlySpan<Viewpoint> stops, float seconds)
     {
