@@ -1,0 +1,55 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using Ostrel.Models;
+
+namespace Velmora.Decoration.Shadows;
+
+public static class DecalUtils
+{
+    public static Extent GetBounds(Decal decal)
+    {
+        var extent = Extent.Nothing;
+        for (int i = 0; i < 8; i++)
+        {
+            extent = extent.Include(Vector3.Transform(new Vector3(i & 1, (i >> 1) & 1, i >> 2) - new Vector3(.5f), decal.Place));
+        }
+
+        return extent;
+    }
+
+    /// <summary>Floors, and whatever lies flat on them.</summary>
+    public static bool IsFloor(Piece piece) => piece.Extent.Low.Y < .3f && piece.Extent.Size.Y < .1f;
+
+    public static IEnumerable<Piece> GetAffectedObjects(Decal decal, IEnumerable<Piece> pieces)
+    {
+        var bounds = GetBounds(decal);
+        var forward = Vector3.TransformNormal(Vector3.UnitZ, decal.Place);
+        return pieces.Where(piece => piece != decal.m_Target
+            && (IsFloor(piece) || Vector3.Dot(piece.Extent.Low + piece.Extent.High - bounds.Low - bounds.High, forward) >= 0)
+            && piece.Extent.Touches(bounds));
+    }
+
+    public static IEnumerable<Decal> GetAffectedDecal(Piece piece, IEnumerable<Decal> decals) =>
+        decals.Where(decal => decal.m_Target != piece && GetBounds(decal).Touches(piece.Extent));
+
+    /// <summary>In the projector's space. Its work is at its first call, so it asks for fast code at once.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public static List<Triangle> GetTriangles(IEnumerable<Piece> pieces, Matrix4x4 worldToDecal)
+    {
+        var found = new List<Triangle>();
+        foreach (var piece in pieces)
+        {
+            var corners = piece.Geometry.Corners;
+            var triangles = piece.Geometry.Triangles;
+            for (int i = 0; i < triangles.Length; i += 3)
+            {
+                found.Add(new Triangle(
+                    Vector3.Transform(corners[triangles[i]].Position, worldToDecal),
+                    Vector3.Transform(corners[triangles[i + 1]].Position, worldToDecal),
+                    Vector3.Transform(corners[triangles[i + 2]].Position, worldToDecal)));
+            }
+        }
+
+        return found;
+    }
+}
