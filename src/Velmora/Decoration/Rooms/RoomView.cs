@@ -5,6 +5,7 @@ using Ostrel.Hosting;
 using Ostrel.Input;
 using Ostrel.Models;
 using Ostrel.Templates;
+using Velmora.Decoration.Shadows;
 
 namespace Velmora.Decoration.Rooms;
 
@@ -13,6 +14,9 @@ public sealed class RoomView : DioramaView, IPressHandler
 {
     /// <summary>The spots where something new will stand soon, and whether it falls in.</summary>
     private readonly Dictionary<string, bool> arriving = [];
+
+    /// <summary>The spots where nothing stood that could have left its shade.</summary>
+    private readonly HashSet<string> bare = [];
     private FurnishedRoom? room;
     private string? outlined;
     private Piece? inLine;
@@ -26,6 +30,8 @@ public sealed class RoomView : DioramaView, IPressHandler
             room = value;
             Diorama = value?.Diorama;
             arriving.Clear();
+            bare.Clear();
+            Node.Get<CustomDecalRenderer>().StopRender();
         }
     }
 
@@ -40,6 +46,11 @@ public sealed class RoomView : DioramaView, IPressHandler
     /// <summary>Places another model at a spot, or none. A new piece falls in from a little above; what can't do that fades over.</summary>
     public void Exchange(string spot, Model? model, bool bounces = true)
     {
+        if (Furnished.GetPlace(spot).Shown == null)
+        {
+            bare.Add(spot);
+        }
+
         Furnished.Put(spot, model);
         arriving[spot] = bounces;
     }
@@ -88,7 +99,11 @@ public sealed class RoomView : DioramaView, IPressHandler
         }
     }
 
-    protected override void OnCreate() => Node.GetOrAdd<FastAO>();
+    protected override void OnCreate()
+    {
+        Node.GetOrAdd<FastAO>();
+        Node.GetOrAdd<CustomDecalRenderer>();
+    }
 
     protected override PictureFrame Fit(Vector2 canvas) => RoomFrames.Fit(canvas);
 
@@ -102,6 +117,12 @@ public sealed class RoomView : DioramaView, IPressHandler
                 if (bounces)
                 {
                     TryPlay(spot, PieceMotion.Select);
+                }
+
+                // Elsewhere the shade of what stood there still lies.
+                if (bare.Remove(spot) && place.Shown is { Extent: { Low.Y: < .3f, Size.Y: > .1f } } piece)
+                {
+                    Node.Get<CustomDecalRenderer>().SetShadow(piece);
                 }
 
                 Arrived.Call(spot);
