@@ -12,4 +12,12 @@ public sealed class UserLoginDispatcher
     public Listeners<LoginReport> onRefreshUserInfoOver { get; } = new();
 
     public Listeners<LoginReport> onChangePermissionOver { get; } = new();
+
+    public void ProcessLoginOver(string pluginId, UserInfo? userInfo, SDKError error) => onLoginOver.Call(new LoginReport(pluginId, userInfo, error));
+
+    public void ProcessLogoutOver(string pluginId, UserInfo? userInfo, SDKError error) => onLogoutOver.Call(new LoginReport(pluginId, userInfo, error));
+
+    public void ProcessRefreshUserInfoOver(string pluginId, UserInfo? userInfo, SDKError error) => onRefreshUserInfoOver.Call(new LoginReport(pluginId, userInfo, error));
+
+    public void ProcessChangePermissionOver(string pluginId, UserInfo? userInfo, SDKError error) => onChangePermissionOver.Call(new LoginReport(pluginId, userInfo, error));
 }

@@ -1,4 +1,3 @@
-using Ostrel.Hosting;
 using Ostrel.Timing;
 using Velmora.ClientCore.Plugins;
 using Velmora.ClientCore.Utilities;
@@ -72,7 +71,7 @@ public sealed class FacebookSDKPlugin(UserLoginDispatcher reports, IFacebookLogi
     {
         client.LogOut();
         m_UserInfo = null;
-        Report(reports.onLogoutOver, new SDKError());
+        reports.ProcessLogoutOver(m_PluginDefine.m_PluginName, m_UserInfo, new SDKError());
     }
 
     public void RefreshUserInfo() => client.Get("/me?fields=name,id,email,picture", answer =>
@@ -88,7 +87,7 @@ public sealed class FacebookSDKPlugin(UserLoginDispatcher reports, IFacebookLogi
             m_UserInfo.email = Read("email");
         }
 
-        Report(reports.onRefreshUserInfoOver, error);
+        reports.ProcessRefreshUserInfoOver(m_PluginDefine.m_PluginName, m_UserInfo, error);
 
         string Read(string name) => answer.Reply?.GetValueOrDefault(name) as string ?? "";
     });
@@ -101,7 +100,7 @@ public sealed class FacebookSDKPlugin(UserLoginDispatcher reports, IFacebookLogi
             Take(token, m_UserInfo ??= new UserInfo());
         }
 
-        Report(reports.onChangePermissionOver, error);
+        reports.ProcessChangePermissionOver(m_PluginDefine.m_PluginName, m_UserInfo, error);
     });
 
     private static string[] GetNames(int[] codes) =>
@@ -148,10 +147,8 @@ public sealed class FacebookSDKPlugin(UserLoginDispatcher reports, IFacebookLogi
                 : new SDKError(Constants.kErrorChannelError, -1, answer.Error);
         }
 
-        Report(reports.onLoginOver, error);
+        reports.ProcessLoginOver(m_PluginDefine.m_PluginName, m_UserInfo, error);
     }
-
-    private void Report(Listeners<LoginReport> listeners, SDKError error) => listeners.Call(new LoginReport(m_PluginDefine.m_PluginName, m_UserInfo, error));
 
     private void OnInitialized()
     {
