@@ -32,7 +32,7 @@ public sealed class StoryTests : IDisposable
     public void ATalkEnds(string way, bool isSkipped)
     {
         var box = ResourcesManager.Instance.LoadResource<Scenode>("ResCommon/Export/UI/Parts/TalkBox")!.Instantiate(UiRoot.Instance.mRoot).Get<TalkBox>();
-        var talk = GameBase.Instance.StartRoutine(box.Say(9100001));
+        var talk = GameBase.Instance.StartRoutine(box.ShowDialogue(9100001));
         game.Game.Run(.6);
         for (int taps = 0; way == "tap" && taps < 3; taps++)
         {

@@ -67,7 +67,7 @@ public sealed class Talks : Sample, IEveryFrame
     {
         while (true)
         {
-            yield return Wait.For(_box.Say(_talks[_index]));
+            yield return Wait.For(_box.ShowDialogue(_talks[_index]));
             yield return Wait.Seconds(.5f);
             _index = (_index + 1) % _talks.Count;
         }

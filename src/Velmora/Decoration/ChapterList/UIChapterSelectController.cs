@@ -169,7 +169,7 @@ public sealed class UIChapterSelectController : UIWindow
         if (saved.HasFirstLead == 0)
         {
             TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.ShowStartTutorialDialog);
-            yield return Wait.For(talk.Say(FirstTalk));
+            yield return Wait.For(talk.ShowDialogue(FirstTalk));
             saved.HasFirstLead = 1;
         }
 

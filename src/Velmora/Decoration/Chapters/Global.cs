@@ -113,7 +113,7 @@ public static partial class Global
         bool isOpen = chapter.MainTaskState is ChapterState.PLAY_STATE_PLAYING or ChapterState.PLAY_STATE_OTHER;
         if (isOpen && TaskManager.GetRoomTaskCount(chapter.MainTaskID) == 0 && GetRoomTasks(chapter.MainTaskID).Any())
         {
-            TaskManager.Finish(chapter.MainTaskID);
+            TaskManager.SetMainTaskState(chapter.MainTaskID);
         }
         else if (chapter.MainTaskState == ChapterState.PLAY_STATE_INIT && canOpen)
         {

@@ -119,7 +119,7 @@ public sealed class TaskManager
 
             if (isDone)
             {
-                Finish(chapterID);
+                SetMainTaskState(chapterID);
             }
         });
         if (!isPaid)
@@ -164,7 +164,7 @@ public sealed class TaskManager
     }
 
     /// <summary>Nothing is left to be furnished. What was done before stays so.</summary>
-    internal static void Finish(int chapterID)
+    internal static void SetMainTaskState(int chapterID)
     {
         if (LocalDataBaseMamager.Instance.GetMainTaskState(chapterID) == ChapterState.PLAY_STATE_FINISH)
         {

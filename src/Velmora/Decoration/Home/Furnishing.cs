@@ -56,7 +56,7 @@ internal sealed class Furnishing(RoomView view, StylePicker picker, EffectField 
         Room.Expect(spot);
         chosen = Room.GetSavedStyle(spot);
         picker.Open(Room.ChapterID, item, isOwned: TaskManager.GetTriggerState(Room.ChapterID, spot) == RoomTaskState.Finished);
-        picker.Mark(chosen);
+        picker.SetSelectIcon(chosen);
         view.Outline(name);
         Report(TessalyPos.ClickStartToBuildSofa);
         if (chosen == 0 && Global.GetStyles(spot).FirstOrDefault() is { } first)
@@ -84,7 +84,7 @@ internal sealed class Furnishing(RoomView view, StylePicker picker, EffectField 
 
         decisionTimes++;
         Play(TessalyCommonConst.Switch_Sound_ID);
-        picker.Mark(style);
+        picker.SetSelectIcon(style);
         if (style != chosen)
         {
             chosen = style;

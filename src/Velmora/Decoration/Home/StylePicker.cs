@@ -85,7 +85,7 @@ public sealed class StylePicker : StageletBehaviour, IUiElement
     }
 
     /// <summary>Ticks one card.</summary>
-    public void Mark(int style)
+    public void SetSelectIcon(int style)
     {
         foreach (var (id, card) in cards)
         {
@@ -124,7 +124,7 @@ public sealed class StylePicker : StageletBehaviour, IUiElement
 
     private void ShowCross() => Node.Find("Board/BtnCloseSelect").Fade(hasCross);
 
-    private static string GetIcon(Currency currency) => Icons + currency switch
+    private static string GetCurrencyIconName(Currency currency) => Icons + currency switch
     {
         Currency.Strength => "heart",
         Currency.Cash => "cash",
@@ -140,7 +140,7 @@ public sealed class StylePicker : StageletBehaviour, IUiElement
         button.Find("CostBg").SetActive(!isOwned);
         button.Find("Tick").SetActive(isOwned);
         var currency = TaskManager.GetCurrency(item);
-        button.Get<Image>("CostBg/CostType").Sprite = ResourcesManager.Instance.LoadResource<Sprite>(GetIcon(currency));
+        button.Get<Image>("CostBg/CostType").Sprite = ResourcesManager.Instance.LoadResource<Sprite>(GetCurrencyIconName(currency));
         var price = button.Get<Label>("CostBg/CostValue");
         price.Text = item.Room_Item_Coupon_Price.ToString(CultureInfo.CurrentCulture);
         price.Colour = Global.GetHuoBiCount(currency) < item.Room_Item_Coupon_Price ? TooDear : Colour.White;

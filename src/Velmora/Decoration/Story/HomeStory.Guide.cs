@@ -70,7 +70,7 @@ public sealed partial class HomeStory
             }
 
             int dialogue = step.Guide_Get_Dialogue;
-            yield return Wait.For(isPlan ? ShowPlan(dialogue) : Talk.Say(dialogue));
+            yield return Wait.For(isPlan ? ShowPlan(dialogue) : Talk.ShowDialogue(dialogue));
         }
     }
 

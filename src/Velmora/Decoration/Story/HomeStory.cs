@@ -175,7 +175,7 @@ public sealed partial class HomeStory(UIWindow home)
     private IEnumerator<Wait> Say(int dialogueID)
     {
         ShowControls(false);
-        yield return Wait.For(Talk.Say(dialogueID));
+        yield return Wait.For(Talk.ShowDialogue(dialogueID));
     }
 
     private IEnumerator<Wait> Open()
@@ -293,7 +293,7 @@ public sealed partial class HomeStory(UIWindow home)
         }
         else
         {
-            yield return Wait.For(Talk.Say(dialogueID, isDark: false));
+            yield return Wait.For(Talk.ShowDialogue(dialogueID, isDark: false));
         }
 
         yield return Wait.For(Plan.RollUp());

@@ -56,7 +56,7 @@ public sealed class TalkBox : StageletBehaviour, IUiElement, IPressHandler, ICli
     /// <summary>Says a talk and waits for its end. One whose first line has no text passes unseen.</summary>
     /// <param name="dialogueID">Its first line; 0 for no talk.</param>
     /// <param name="isDark">Whether the eye is led to who speaks, not to what lies behind.</param>
-    public IEnumerator<Wait> Say(int dialogueID, bool isDark = true)
+    public IEnumerator<Wait> ShowDialogue(int dialogueID, bool isDark = true)
     {
         IsSkipped = false;
         if (TableManager.Instance.GetTableByID<TableDialogue>(dialogueID) is not { Dialogue_Des.Length: > 0 } first)
