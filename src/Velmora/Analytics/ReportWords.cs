@@ -35,9 +35,9 @@ internal static class ReportWords
         "$wonLevel" => Write(GetWonLevel()),
         "$playerLevel" => Write(MUserInfoManager.Instance.GetLevel()),
         "$challenge" => IsChallenge ? "rnd_challenge" : "",
-        "$room" => Write(GetRoom()),
-        "$doneRoom" => GetDetail(pos, 0) is { Length: > 0 } done ? done : Write(GetRoom()),
-        "$nextRoom" => Write(GetRoom() is var room and not 0 ? room : FirstRoom),
+        "$room" => Write(GetRoomID()),
+        "$doneRoom" => GetDetail(pos, 0) is { Length: > 0 } done ? done : Write(GetRoomID()),
+        "$nextRoom" => Write(GetRoomID() is var room and not 0 ? room : FirstRoom),
         "$day" => Write(LocalDataBaseMamager.Instance.GetNowTimeDayIndex(out _) + 1),
         "$place" => SceneLoader.Active.Name == TessalyCommonConst.LobbySceneName ? "lobby" : "level",
         _ => rule,
@@ -59,7 +59,7 @@ internal static class ReportWords
     }
 
     /// <summary>The room that the player is furnishing; 0 before his first one, when the tables may not be there either.</summary>
-    public static int GetRoom() => LocalDataBaseMamager.Instance.GetNowMainTaskID() is var chapter and not 0 ? Global.GetRoomIdFromChapterID(chapter) : 0;
+    public static int GetRoomID() => LocalDataBaseMamager.Instance.GetNowMainTaskID() is var chapter and not 0 ? Global.GetRoomIdFromChapterID(chapter) : 0;
 
     /// <summary>By the time of the report the player has been led on to the next one.</summary>
     private static int GetWonLevel() => GameTreasureMgr.Instance is { IsTreasureMode: true } challenge

@@ -25,7 +25,7 @@ public sealed class TessalyBI : TessalyBIBase
         common.Cash = (ulong)player.GetCashs();
         common.Energy = (ulong)player.GetEnergys();
         common.MaxMatch3Level = (uint)(player.GetLevel() - 1);
-        common.CurrentHouseId = (uint)ReportWords.GetRoom();
+        common.CurrentHouseId = (uint)ReportWords.GetRoomID();
         common.CurrentHouseCompletion = (uint)LocalDataBaseMamager.Instance.GetNowRoomTaskFinishedCount();
         common.Offline = !SdkContext.Current.Server.HasNetwork;
         common.SettingLanguage = LocaleConfigManager.Instance.CurrentLocale.Replace("locale", "", StringComparison.Ordinal);

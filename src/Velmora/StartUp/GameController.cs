@@ -61,7 +61,7 @@ public sealed class GameController : StageletSingleton<GameController>
         events.Subscribe<IapStepEvent>(static purchase => BIManager.Instance.SendCommonEvent(purchase.Detail));
         events.Subscribe<AdsCloseEvent>(static _ => TessalyCommon.Instance.m_BI.Ads_BI(TessalyPos.QuitAdsHalfWay, "video", 1));
         var other = new OtherMachine();
-        EventManager.Subscribe(EventManagerType.WindowOpen, _ => other.OnSceneShown());
+        EventManager.Subscribe(EventManagerType.WindowOpen, _ => other.checkProfileConflict());
     }
 
     protected override void OnStart() => StartRoutine(ReportStart());

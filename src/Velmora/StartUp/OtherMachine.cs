@@ -54,7 +54,7 @@ internal sealed class OtherMachine
     private static bool HasPlace => SceneLoader.Active.Name is not (nameof(GameBase.Scenes.Init) or TessalyCommonConst.GameSceneName) && !GameBase.Instance.IsLeaving;
 
     /// <summary>Called when the player sees a new scene.</summary>
-    public void OnSceneShown()
+    public void checkProfileConflict()
     {
         if (StorageManager.Instance.InConflict)
         {

@@ -40,7 +40,7 @@ public sealed class ActivityRequest : BaseManager<ActivityRequest>
     private void Request(Action requestFinished)
     {
         bool isCached = TryReadCache();
-        if (isCached && IsCacheFresh())
+        if (isCached && IsLocalConfigValid())
         {
             CheckAllConfig();
             requestFinished();
@@ -77,7 +77,7 @@ public sealed class ActivityRequest : BaseManager<ActivityRequest>
     }
 
     /// <summary>Whether the cached list still serves. One that would serve for longer than a list can was written by a wrong clock.</summary>
-    private static bool IsCacheFresh()
+    private static bool IsLocalConfigValid()
     {
         long now = Utils.TotalSeconds();
         return long.TryParse(PreferenceStore.GetText(ExpireKey), CultureInfo.InvariantCulture, out long end)

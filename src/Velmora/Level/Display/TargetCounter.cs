@@ -48,7 +48,7 @@ public class TargetCounter : StageletBehaviour, IUiElement
     public void SetGoal(ILevelGoal mode)
     {
         this.mode = mode;
-        ShowPicture();
+        SetSprite();
     }
 
     /// <summary>Ends when the next piece may set out for this counter.</summary>
@@ -113,7 +113,7 @@ public class TargetCounter : StageletBehaviour, IUiElement
 
     protected virtual Sprite? FindPicture(int goalId) => GoalPictures.Find(goalId, ItemColor.Uncolored);
 
-    protected void ShowPicture()
+    protected void SetSprite()
     {
         if (mode.IsAlive() && nodeTarget.IsAlive())
         {

@@ -14,7 +14,7 @@ public sealed class TargetCounterColor : TargetCounter
         set
         {
             field = value;
-            ShowPicture();
+            SetSprite();
         }
     } = ItemColor.Unknown;
 

@@ -75,7 +75,7 @@ public sealed class LevelRecord
     }
 
     /// <summary>Sends it.</summary>
-    public void End(string result)
+    public void SendGameEvent(string result)
     {
         MatchLevel.LevelResult = result;
         MatchLevel.LevelEndTime = DeviceHelper.CurrentTimeMillis();

@@ -12,7 +12,7 @@ namespace Velmora.Level.Rules;
 public abstract partial class LevelRule
 {
     /// <summary>Boosters for which there was no room come back with the next move.</summary>
-    private static void ReleaseBoosters()
+    private static void AddRestBooster()
     {
         var session = SessionInfo.current;
         session.mBooster.AddRange(session.mSecondBooster);
@@ -47,7 +47,7 @@ public abstract partial class LevelRule
         record.Cash = (uint)LevelHelper.Instance.cash;
         record.LevelDifficulty = (uint)SessionInfo.current.played.Difficulty;
         ReportBonus(LevelHelper.Instance.LevelClearReward - SessionInfo.current.played.Coins);
-        biEventMatch.End("PASS");
+        biEventMatch.SendGameEvent("PASS");
         TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.Match_LEVEL_SUCCEED_ID);
         LevelShow.current.ShowWin();
         SessionAssistant.main.Quit();
@@ -68,7 +68,7 @@ public abstract partial class LevelRule
     private void GiveBack()
     {
         gameFailedAfterShuffle = true;
-        biEventMatch.End("DEADLOCK");
+        biEventMatch.SendGameEvent("DEADLOCK");
         LevelNews.Instance.End(SessionInfo.current.played, LevelResult.Restarted);
         RestartConfig.Instance.GiveBack();
     }
@@ -105,7 +105,7 @@ public abstract partial class LevelRule
     {
         LevelNews.Instance.End(SessionInfo.current.played, result);
         biEventMatch.MatchLevel.PlayerMove = (uint)UsedMoves;
-        biEventMatch.End(report);
+        biEventMatch.SendGameEvent(report);
         LevelShow.current.ShowRetry();
     }
 }

@@ -142,7 +142,7 @@ public abstract partial class LevelRule
         yield return Wait.EndOfFrame;
         if (LevelHelper.Instance.CountMove(RemainMoves))
         {
-            ReleaseBoosters();
+            AddRestBooster();
         }
 
         next = PlayingMode.Wait;
