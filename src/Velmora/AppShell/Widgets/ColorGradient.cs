@@ -4,7 +4,7 @@ using Ostrel.UI;
 
 namespace Velmora.AppShell.Widgets;
 
-/// <summary>Lets the colour of the graphic beside it run from left to right and from the bottom to the top.</summary>
+/// <summary>Lets the colour of the graphic beside it run from left to right or from the bottom to the top. Who wants both gets the latter.</summary>
 public sealed class ColorGradient : StageletBehaviour, IMeshEffect
 {
     public Colour leftColor { get; set; } = Colour.White;
@@ -24,14 +24,9 @@ public sealed class ColorGradient : StageletBehaviour, IMeshEffect
         if (IsEnabled)
         {
             VertexColours.ApplyGradient(vertices, Transform, withPivot: true, share =>
-            {
-                var across = isHorizon ? Colour.Lerp(leftColor, rightColor, share.X) : Colour.White;
-                var up = isVertical ? Colour.Lerp(bottomColor, topColor, share.Y) : Colour.White;
-                return Multiply(across, up);
-            });
+                isVertical ? Colour.Lerp(bottomColor, topColor, share.Y)
+                : isHorizon ? Colour.Lerp(leftColor, rightColor, share.X)
+                : Colour.White);
         }
     }
-
-    private static Colour Multiply(Colour a, Colour b) =>
-        new((byte)(a.R * b.R / 255), (byte)(a.G * b.G / 255), (byte)(a.B * b.B / 255), (byte)(a.A * b.A / 255));
 }

@@ -14,6 +14,7 @@ public sealed class SceneEffectTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
+    /// <summary>If it is wanted in both directions, the one that runs upwards is seen.</summary>
     [Fact]
     public void AGradientRunsOverTheWholeGraphic()
     {
@@ -29,9 +30,16 @@ public sealed class SceneEffectTests : IDisposable
             new() { Position = new Vector2(9, 1), Ink = half },
         ];
 
-        gradient.ModifyMesh(corners);
+        Assert.Equal([half, half, new Ink(0, 0, 0, 128), new Ink(0, 0, 0, 128)], Paint());
+        gradient.isVertical = false;
+        Assert.Equal([new Ink(128, 0, 0, 128), new Ink(0, 0, 128, 128), new Ink(0, 0, 128, 128), new Ink(128, 0, 0, 128)], Paint());
 
-        Assert.Equal([new Ink(128, 0, 0, 128), new Ink(0, 0, 128, 128), new Ink(0, 0, 0, 128), new Ink(0, 0, 0, 128)], corners.Select(corner => corner.Ink));
+        IEnumerable<Ink> Paint()
+        {
+            Vertex[] painted = [.. corners];
+            gradient.ModifyMesh(painted);
+            return painted.Select(static corner => corner.Ink);
+        }
     }
 
     [Fact]
