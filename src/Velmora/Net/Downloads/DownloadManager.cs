@@ -56,9 +56,11 @@ public sealed class DownloadManager : Manager<DownloadManager>, IEveryFrame
         }
     }
 
-    private static void Tell(DownloadInfo info, string stage, long size = 0) => EventManager.Instance.Trigger<DownloadFileEvent>()
-        .Data(info.fileName, stage, (int)Math.Min(size, int.MaxValue), info.retry.ToString(CultureInfo.InvariantCulture))
-        .Trigger();
+    private static void Tell(DownloadInfo info, string stage, long size = 0)
+    {
+        string attempt = stage is "start" or "finish" or "failure" ? "" : info.retry.ToString(CultureInfo.InvariantCulture);
+        EventManager.Instance.Trigger<DownloadFileEvent>().Data(info.fileName, stage, (int)Math.Min(size, int.MaxValue), attempt).Trigger();
+    }
 
     private static void Finish(DownloadInfo info, DownloadResult result)
     {

@@ -12,7 +12,7 @@ public sealed class DownloadFileEvent : Subject<DownloadFileEvent>
 
     public int bytesDownloaded { get; set; }
 
-    /// <summary>The number of the attempt, where there are several.</summary>
+    /// <summary>How many attempts are left. Empty while the file itself comes, see <see cref="stage"/>, unless that is stopped.</summary>
     public string data { get; set; } = "";
 
     public DownloadFileEvent Data(string name, string stage, int bytesDownloaded, string data)
