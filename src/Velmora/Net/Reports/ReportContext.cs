@@ -12,12 +12,6 @@ namespace Velmora.Net.Reports;
 /// <summary>Who reports, and from what machine.</summary>
 internal sealed class ReportContext
 {
-    /// <summary>A report that comes at the same moment as the last one counts as this much later, so that they can be put in order wherever they arrive.</summary>
-    private const ulong Step = 1;
-
-    /// <summary>A clock that is further back than this, in milliseconds, has been set back.</summary>
-    private const ulong LongestBurst = 1000;
-
     /// <summary>What stays as it is while the game runs.</summary>
     private readonly BiEvent.Types.Common machine = new()
     {
@@ -35,12 +29,10 @@ internal sealed class ReportContext
         Ip = DeviceHelper.GetLocalIp(),
     };
 
-    private ulong lastTime;
-
     public BiEvent.Types.Common Create()
     {
         var common = machine.Clone();
-        common.CreatedAt = lastTime = GetTime();
+        common.CreatedAt = DeviceHelper.CurrentTimeMillis();
         common.DeviceId = DeviceHelper.GetDeviceId();
         var server = SdkContext.Current.Server;
         common.NetworkType = server.NetworkStatus.ToString();
@@ -80,11 +72,5 @@ internal sealed class ReportContext
         common.DeviceCountry = player.Country;
         common.DeviceTimezone = player.TimeZone.Length > 0 ? player.TimeZone : common.DeviceTimezone;
         common.ResourceVersion = player.ResVersion;
-    }
-
-    private ulong GetTime()
-    {
-        ulong now = DeviceHelper.CurrentTimeMillis();
-        return now > lastTime || lastTime - now > LongestBurst ? now : lastTime + Step;
     }
 }
