@@ -102,6 +102,7 @@ public sealed class FirstSessionTests : IDisposable
             game_event: GAME_EVENT_DECOR_SHOW_BLUEPRINT
             game_event: GAME_EVENT_DECOR_SPEECH_02
             game_event: GAME_EVENT_DECOR_SPEECH_03
+            game_event: GAME_EVENT_DECOR_SPEECH_SKIP, data1 "8000403"
             game_event: GAME_EVENT_DECOR_POP_SOFA_OPTION
             game_event: GAME_EVENT_DECOR_SELECT_SOFA, data1 "10040102"
             game_event: GAME_EVENT_DECOR_CONFIRM_SOFA

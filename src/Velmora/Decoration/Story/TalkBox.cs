@@ -71,10 +71,7 @@ public sealed class TalkBox : StageletBehaviour, IUiElement, IPressHandler, ICli
         try
         {
             yield return Wait.Until(() => Line == null);
-            if (IsSkipped)
-            {
-                TessalyCommon.Instance.m_BI.BIListening(new TessalyPosData { m_Pos = TessalyPos.SkipDialogue, m_Params = [dialogueID] });
-            }
+            TessalyCommon.Instance.m_BI.BIListening(new TessalyPosData { m_Pos = TessalyPos.SkipDialogue, m_Params = [dialogueID] });
         }
         finally
         {
