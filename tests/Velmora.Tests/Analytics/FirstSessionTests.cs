@@ -104,7 +104,7 @@ public sealed class FirstSessionTests : IDisposable
             game_event: GAME_EVENT_DECOR_SPEECH_03
             game_event: GAME_EVENT_DECOR_SPEECH_SKIP, data1 "8000403"
             game_event: GAME_EVENT_DECOR_POP_SOFA_OPTION
-            game_event: GAME_EVENT_DECOR_SELECT_SOFA, data1 "10040102"
+            game_event: GAME_EVENT_DECOR_SELECT_SOFA, data1 "10040101"
             game_event: GAME_EVENT_DECOR_CONFIRM_SOFA
             game_event: GAME_EVENT_DECOR_SPEECH_04
             item_change: ITEM_CASH, amount -4, current 4, ITEM_CHANGE_REASON_PUCHASE_DECORATION, data "100401", extra_data "10040102"

@@ -61,7 +61,7 @@ internal sealed class Furnishing(RoomView view, StylePicker picker, EffectField 
         Report(TessalyPos.ClickStartToBuildSofa);
         if (chosen == 0 && Global.GetStyles(spot).FirstOrDefault() is { } first)
         {
-            Preview(first.id);
+            Try(first.id);
         }
 
         Shift.Reveal(name);
@@ -70,12 +70,6 @@ internal sealed class Furnishing(RoomView view, StylePicker picker, EffectField 
 
     /// <summary>Lets the player see a style in the room.</summary>
     public void Try(int style)
-    {
-        Preview(style);
-        Report(TessalyPos.ClickChooseSofaStyle, style);
-    }
-
-    private void Preview(int style)
     {
         if (PlaceID == 0 || Room?.TryGetName(PlaceID) is not { } name)
         {
@@ -90,6 +84,8 @@ internal sealed class Furnishing(RoomView view, StylePicker picker, EffectField 
             chosen = style;
             view.Exchange(name, Room.Load(PlaceID, style));
         }
+
+        Report(TessalyPos.ClickChooseSofaStyle, style);
     }
 
     /// <summary>Takes what is seen there now, for its price.</summary>
