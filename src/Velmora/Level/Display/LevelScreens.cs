@@ -135,12 +135,14 @@ internal sealed class LevelScreens(LevelStart display) : LevelShow
     {
         yield return PopWindowBuilder.Pop(PopName.GameWinPanel, level);
         yield return Wait.For(WinStreekMgr.Instance.ShowResult());
-        if (!SessionInfo.current.played.IsChallenge)
+        var gift = SessionInfo.current.played.IsChallenge ? Showing.Over() : NewBooster.Present(MUserInfoManager.Instance.GetLevel());
+        if (gift.IsOver)
         {
-            yield return NewBooster.Present(MUserInfoManager.Instance.GetLevel());
+            // Nobody gets to know two things at once.
+            OneTimePassMgr.Instance.ActiveOrEnd();
         }
 
-        OneTimePassMgr.Instance.ActiveOrEnd();
+        yield return gift;
         GameBase.Instance.SwitchScene(GameBase.Scenes.Home);
     }
 

@@ -7,13 +7,17 @@ using Velmora.AppShell.Toasts;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Geometry;
 using Velmora.Economy.Wallet;
+using Velmora.Events.Activities;
+using Velmora.Events.MedalPass;
 using Velmora.Tests.AppShell;
 using Velmora.Tests.Board;
+using Velmora.Tests.Events;
 
 namespace Velmora.Tests.Level.Boosters;
 
 public class NewBoosterTests
 {
+    /// <summary>A medal pass begins only if there is none.</summary>
     [Theory]
     [InlineData(9, "Hammer x4")]
     [InlineData(12, "Cannon x3")]
@@ -23,6 +27,8 @@ public class NewBoosterTests
         using var game = new LevelGame(() =>
         {
             MUserInfoManager.Instance.SetLevel(level);
+            var pass = EventGame.CreateActivity(EActivityType.OPS_EVENT_TYPE_ONE_TIME_PASS, "1", TimeSpan.Zero, TimeSpan.FromDays(1), """{"playerMinLevel": 1}""");
+            OneTimePassMgr.Instance.SetAcitivityConfigs([new ActivityServerConfig { ActivityId = "1", StartTime = pass.StartTime, EndTime = pass.EndTime, Config = pass.Config }]);
             return Sketches.Make(". . . . .|. . r r .|. . . . .|. . . . .", "red 2");
         });
         game.Tap(new int2(2, 2));
@@ -41,5 +47,6 @@ public class NewBoosterTests
         }
 
         game.Game.RunUntil(static () => SceneLoader.Active.Name == TessalyCommonConst.LobbySceneName);
+        Assert.Equal(gift.Length == 0, OneTimePassMgr.Instance.isActiveStart());
     }
 }
