@@ -53,6 +53,7 @@ internal sealed class PassEnd : DebtToPlayer
         }
 
         isUnseen |= MUserInfoManager.Instance.GetCoins() != before;
+        TessalyPopup.Instance.CheckEvents();
         while (TessalyPopup.Instance.TryGetNext() is { } notice)
         {
             var told = GameBase.Instance.StartRoutine(notice);

@@ -102,6 +102,7 @@ public sealed class Fortnight(WindowlessGame game, Action playLevel)
     /// <summary>What the home screen tells him.</summary>
     private void Greet()
     {
+        TessalyPopup.Instance.CheckEvents();
         while (TessalyPopup.Instance.TryGetNext() is { } notice)
         {
             Watch(notice);

@@ -105,6 +105,7 @@ public sealed class EventWindowTests : IDisposable
 
         _game.Pass(TimeSpan.FromMinutes(1));
         Assert.Equal("", WindowGame.Shown);
+        TessalyPopup.Instance.CheckEvents();
         GameBase.Instance.StartRoutine(TessalyPopup.Instance.TryGetNext()!);
         _game.Game.Run(.5);
         Assert.Equal($"{end}", WindowGame.Shown);

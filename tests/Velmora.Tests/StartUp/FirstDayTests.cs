@@ -60,9 +60,11 @@ public sealed class FirstDayTests : IDisposable
         Assert.Equal("GameDailyAwardPanel GameBundlePackPanel", Greet());
     }
 
-    /// <summary>Nothing jumps at him, and nothing is told twice.</summary>
-    [Fact]
-    public void WhoLeavesTheGameOpenHearsWhatHasBegunMeanwhile()
+    /// <summary>Nothing jumps at him, and nothing is told twice. Who does something else by then hears of it only when he comes home next.</summary>
+    [Theory]
+    [InlineData(false, "GameWinStreekOpenPanel GameWinStreekLevePanel")]
+    [InlineData(true, "")]
+    public void WhoLeavesTheGameOpenHearsWhatHasBegunMeanwhile(bool isBusy, string popups)
     {
         GoHome(days: 2, level: 30, wins: 0);
         Assert.Equal("GameDailyAwardPanel GameBundlePackPanel", Greet());
@@ -71,7 +73,14 @@ public sealed class FirstDayTests : IDisposable
         game.Game.Game.SetAway(false);
         game.Game.Run(1.8);
         Assert.Equal(Global.HomeWindow, WindowGame.Shown);
-        Assert.Equal("GameWinStreekOpenPanel GameWinStreekLevePanel", Greet());
+        if (isBusy)
+        {
+            PopWindowBuilder.Pop(PopName.GameSettingPanel);
+            game.Game.Run(1);
+            game.Press(Key.Escape);
+        }
+
+        Assert.Equal(popups, Greet());
         Assert.Equal("", Greet());
         Assert.Empty(game.Game.Host.Errors);
     }

@@ -17,8 +17,8 @@ using Velmora.Social.Facebook;
 namespace Velmora.Decoration.Greetings;
 
 /// <summary>
-/// Knows what is due to greet the player at home, and gives it out one thing after the other. Notices of live events are due for as long
-/// as they are true; all else is looked through when the player comes home, and then waits for its turn.
+/// Knows what is due to greet the player at home, and gives it out one thing after the other. It is looked through when he comes home, and then
+/// waits for its turn. A notice of a live event that isn't true any more by then is left out.
 /// </summary>
 public sealed class TessalyPopup
 {
@@ -27,6 +27,7 @@ public sealed class TessalyPopup
     private static readonly PerGame<TessalyPopup> Current = new(static () => new TessalyPopup());
 
     private readonly Dictionary<HomePopup, TessalyPosData> m_PopupReadyToShow = [];
+    private readonly HashSet<HomePopup> news = [];
 
     /// <summary>What was due in another saved game isn't due in this one.</summary>
     private TessalyPopup() => EventManager.Instance.Subscribe<ProfileReplacedEvent>(_ =>
@@ -44,6 +45,7 @@ public sealed class TessalyPopup
         {
             case TessalyPos.EnterIntoMainScene:
                 CheckHome(data);
+                CheckEvents();
                 break;
             case TessalyPos.ChapterCompleteGetAwarded:
                 m_PopupReadyToShow.Clear();
@@ -55,6 +57,12 @@ public sealed class TessalyPopup
         }
     }
 
+    /// <summary>Looks what the live events have to tell.</summary>
+    public void CheckEvents() => CheckEvents(ByImportance);
+
+    /// <summary>The same for the streak alone.</summary>
+    public void CheckStreak() => CheckEvents([HomePopup.WinStreekClose, HomePopup.WinStreekOpen]);
+
     /// <summary>Takes out the most important thing that is due. What can't be shown makes way for the next.</summary>
     /// <returns>A routine that shows it and ends when the player has done with it; null when nothing is due.</returns>
     public IEnumerator<Wait>? TryGetNext()
@@ -62,7 +70,7 @@ public sealed class TessalyPopup
         // Asked again and again while the player only looks at his room, so nothing is made for it.
         foreach (var popup in ByImportance)
         {
-            if ((TryGetReady(popup) ?? EventNotices.TryGet(popup)) is { } steps)
+            if ((TryGetReady(popup) ?? (news.Remove(popup) ? EventNotices.TryGet(popup) : null)) is { } steps)
             {
                 return steps;
             }
@@ -111,6 +119,8 @@ public sealed class TessalyPopup
         BonusCalendar.GetToday(out bool isCollected);
         return !isCollected;
     }
+
+    private void CheckEvents(HomePopup[] popups) => news.UnionWith(popups.Where(static popup => EventNotices.TryGet(popup) != null));
 
     private IEnumerator<Wait>? TryGetReady(HomePopup popup) => m_PopupReadyToShow.Remove(popup, out var data) ? TryShow(popup, data) : null;
 

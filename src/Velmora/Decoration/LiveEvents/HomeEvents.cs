@@ -63,18 +63,30 @@ public sealed class HomeEvents : StageletBehaviour, IUiElement, IEventHandler<Lo
     protected override void OnEnable()
     {
         WinStreekMgr.Instance.updateCountWhenExcepQuit();
-        Ask();
         TessalyPopup.Instance.CheckPopupEvents(new TessalyPosData { m_Pos = TessalyPos.EnterIntoMainScene });
+        Ask();
         StartRoutine(TellNews());
     }
 
-    private static void Ask() => ActivityRequest.Instance.RequestActivityInfosFromServer(static () => { });
+    /// <summary>What the server answers is news for who has just come home, even if it takes a while.</summary>
+    private static void Ask() => ActivityRequest.Instance.RequestActivityInfosFromServer(TessalyPopup.Instance.CheckEvents);
+
+    /// <summary>A streak may have begun or ended while the player was away. If he is busy by now, he hears of it when he comes home next.</summary>
+    private static IEnumerator<Wait> LookForStreak()
+    {
+        yield return Wait.Seconds(TimeAfterReturn);
+        if (!UIManager.Instance.hasPopupShowTop())
+        {
+            TessalyPopup.Instance.CheckStreak();
+        }
+    }
 
     /// <summary>A tour without its visitor is over.</summary>
     private void Resume(float seconds)
     {
         returnTime = Clock.Now;
-        Ask();
+        ActivityRequest.Instance.RequestActivityInfosFromServer(static () => { });
+        StartRoutine(LookForStreak());
         UIManager.Instance.CloseWindow(nameof(PopName.UIShowHousePanel), destroy: true);
         TessalyPopup.Instance.CheckPopupEvents(new TessalyPosData { m_Pos = TessalyPos.GameResumeFromBackground, m_Params = [seconds] });
     }
