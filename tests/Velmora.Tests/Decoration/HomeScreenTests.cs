@@ -9,11 +9,13 @@ using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Config;
 using Velmora.Decoration.ChapterList;
 using Velmora.Decoration.Chapters;
+using Velmora.Decoration.Greetings;
 using Velmora.Decoration.Home;
 using Velmora.Decoration.Rooms;
 using Velmora.Economy.Letters;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Activities;
+using Velmora.Events.MedalPass;
 using Velmora.Events.WinStreak;
 using Velmora.Tests.AppShell;
 using Velmora.Tests.ClientCore.Storage;
@@ -241,24 +243,36 @@ public sealed class HomeScreenTests : IDisposable
         game.Game.Run(.1);
         Assert.False(Home.Find("TitleBar/BtnWinStreek").IsActive);
 
-        void Offer(string id, TimeSpan start)
-        {
-            var run = EventGame.CreateActivity(EActivityType.OPS_EVENT_TYPE_WIN_STREAK, id, start, TimeSpan.FromDays(2), """{"playerMinLevel": 1}""");
-            streak.SetAcitivityConfigs([new ActivityServerConfig
-            {
-                ActivityId = id,
-                ActivityType = run.ActivityType,
-                StartTime = run.StartTime,
-                EndTime = run.EndTime,
-                Config = run.Config,
-            }]);
-        }
+        void Offer(string id, TimeSpan start) => streak.SetAcitivityConfigs([CreateRun(EActivityType.OPS_EVENT_TYPE_WIN_STREAK, id, start)]);
 
         string Read()
         {
             game.Game.Run(.1);
             return Home.Get<Label>("TitleBar/BtnWinStreek/Time/TimeValue").Text;
         }
+    }
+
+    /// <summary>Also to who has no medals in it, but he has to ask.</summary>
+    [Fact]
+    public void TheButtonOfAnEndedPassSaysSo()
+    {
+        Enter(LivingRoom);
+        OneTimePassMgr.Instance.SetAcitivityConfigs([CreateRun(EActivityType.OPS_EVENT_TYPE_ONE_TIME_PASS, "1", TimeSpan.FromDays(-3))]);
+        TessalyPopup.Instance.CheckEvents();
+        game.Game.Run(2);
+        Assert.Equal(("Finished", Global.HomeWindow), (Home.Get<Label>("TitleBar/BtnOnePass/Time/TimeValue").Text, WindowGame.Shown));
+        Home.Get<Button>("TitleBar/BtnOnePass").Click();
+        game.Game.Run(.5);
+        game.Press(Key.Escape);
+        game.Game.Run(.5);
+        Assert.False(Home.Find("TitleBar/BtnOnePass").IsActive);
+    }
+
+    /// <summary>Two days of an event for everybody.</summary>
+    private static ActivityServerConfig CreateRun(EActivityType type, string id, TimeSpan start)
+    {
+        var run = EventGame.CreateActivity(type, id, start, TimeSpan.FromDays(2), """{"playerMinLevel": 1}""");
+        return new ActivityServerConfig { ActivityId = id, ActivityType = run.ActivityType, StartTime = run.StartTime, EndTime = run.EndTime, Config = run.Config };
     }
 
     /// <summary>Goes to a room in which all has been said so far.</summary>

@@ -67,17 +67,18 @@ public sealed class ActivityTests : IDisposable
         Assert.True(WinStreekMgr.Instance.IsWinStreekActived());
     }
 
-    /// <summary>The player hears once that something is over, if he has taken part. Of the ids one is a piece of another.</summary>
+    /// <summary>The player hears once that something is over, if he has the level for it. Of the ids one is a piece of another.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void WhatTheServerEndsEarlyIsToldOnce(bool takesPart)
+    [InlineData(1, true)]
+    [InlineData(1, false)]
+    [InlineData(2, false)]
+    public void WhatTheServerEndsEarlyIsToldOnce(int minLevel, bool takesPart)
     {
         foreach (string id in (string[])["112", "12"])
         {
             _game.Activities.Clear();
-            Offer(EActivityType.OPS_EVENT_TYPE_WIN_STREAK, id);
-            Offer(EActivityType.OPS_EVENT_TYPE_ONE_TIME_PASS, id);
+            Offer(EActivityType.OPS_EVENT_TYPE_WIN_STREAK, id, minLevel);
+            Offer(EActivityType.OPS_EVENT_TYPE_ONE_TIME_PASS, id, minLevel);
             FetchAnew();
             if (takesPart)
             {
@@ -88,7 +89,7 @@ public sealed class ActivityTests : IDisposable
             for (int time = 0; time < 2; time++)
             {
                 FetchAnew();
-                string? expected = takesPart && time == 0 ? id : null;
+                string? expected = minLevel == 1 && time == 0 ? id : null;
                 Assert.Equal((expected, expected), (WinStreekMgr.Instance.NoShowEndManualEndId, OneTimePassMgr.Instance.NotShowEndActivityId));
                 (WinStreekMgr.Instance.NoShowEndManualEndId, OneTimePassMgr.Instance.NotShowEndActivityId) = (null, null);
             }
@@ -132,8 +133,8 @@ public sealed class ActivityTests : IDisposable
         }
     }
 
-    private void Offer(EActivityType type, string id) =>
-        _game.Activities.Add(EventGame.CreateActivity(type, id, TimeSpan.Zero, TimeSpan.FromDays(3), """{"playerMinLevel": "1"}"""));
+    private void Offer(EActivityType type, string id, int minLevel = 1) =>
+        _game.Activities.Add(EventGame.CreateActivity(type, id, TimeSpan.Zero, TimeSpan.FromDays(3), $$"""{"playerMinLevel": "{{minLevel}}"}"""));
 
     private void FetchAnew()
     {

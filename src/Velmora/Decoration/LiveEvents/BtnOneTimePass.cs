@@ -12,7 +12,8 @@ public sealed class BtnOneTimePass : EventButton
 
     protected override bool IsRunning => Pass.isActiveStart();
 
-    protected override bool IsEndDue => EventNotices.IsOneTimePassCloseDue;
+    /// <summary>Who has no medals hears only here that it is over.</summary>
+    protected override bool IsEndDue => EventNotices.IsOneTimePassCloseDue || Pass.needShowEndPanel();
 
     private static OneTimePassMgr Pass => OneTimePassMgr.Instance;
 

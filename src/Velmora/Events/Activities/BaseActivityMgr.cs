@@ -91,10 +91,9 @@ public abstract class BaseActivityMgr : BaseManager<OneTimePassMgr>
     {
         if (actConfig?.ActivityId == activityId)
         {
-            // Who has not taken part is told nothing.
-            NotShowEndActivityId = isActiveStart() ? activityId : NotShowEndActivityId;
             DisActive();
             resetStartAndEndTime();
+            NotShowEndActivityId = needShowEndPanel() ? activityId : NotShowEndActivityId;
         }
     }
 

@@ -191,9 +191,8 @@ public sealed class WinStreekMgr : BaseManager<WinStreekMgr>, ILevelListener
     public bool needShowOpenPanel() =>
         !m_WinStreekInfo.IsShowOpenPanel && IsLevelReached && CommonUtil.IsActivityTimeZone(m_StartTime, m_EndTime);
 
-    /// <summary>Who was not told that it began isn't told that it is over.</summary>
     public bool needShowEndPanel() =>
-        m_WinStreekInfo is { IsShowOpenPanel: true, IsShowClosePanel: false } && IsLevelReached && IsActivityEndZone(m_EndTime);
+        CurrentActivityId.Length > 0 && !m_WinStreekInfo.IsShowClosePanel && IsLevelReached && IsActivityEndZone(m_EndTime);
 
     /// <summary>Called when the player has been told that a streak is over.</summary>
     public void NoteEndShown()
@@ -255,19 +254,18 @@ public sealed class WinStreekMgr : BaseManager<WinStreekMgr>, ILevelListener
     {
         if (activityId == m_WinStreekInfo.SavedWinStreakId)
         {
-            // Who has not taken part is told nothing.
-            NoShowEndManualEndId = IsWinStreekActived() ? activityId : NoShowEndManualEndId;
             DeActiveWinStreek();
             CloseWindow();
+            NoShowEndManualEndId = needShowEndPanel() ? activityId : NoShowEndManualEndId;
         }
     }
 
-    /// <summary>Ends the saved activity before a new one takes its place. Who has taken part is told so, unless that is long ago.</summary>
+    /// <summary>Ends the saved activity before a new one takes its place. The player is told so, unless that is long ago.</summary>
     private void EndSaved()
     {
         var info = m_WinStreekInfo;
         DeActiveWinStreek();
-        if (info.IsFinished && !info.IsShowClosePanel
+        if (!info.IsShowClosePanel && IsLevelReached
             && ActivityRequest.Instance.GetActivityConfigById(info.SavedWinStreakId) is { } previous
             && CommonUtil.ServerTimeSecond() - CommonUtil.DateTime2Seconds(previous.End) < EndNoticeSeconds)
         {
