@@ -74,7 +74,7 @@ public sealed class EventWindowTests : IDisposable
         Assert.Empty(_game.Game.Host.Errors);
     }
 
-    /// <summary>The window goes, and the player hears why. What he has earned is his.</summary>
+    /// <summary>The window stays and says so. The player is told more when he comes home next, and what he has earned is his.</summary>
     [Theory]
     [InlineData(EActivityType.OPS_EVENT_TYPE_WIN_STREAK, PopName.GameWinStreekLevePanel, PopName.GameWinStreekClosePanel, false)]
     [InlineData(EActivityType.OPS_EVENT_TYPE_WIN_STREAK, PopName.GameWinStreekLevePanel, PopName.GameWinStreekClosePanel, true)]
@@ -104,7 +104,11 @@ public sealed class EventWindowTests : IDisposable
         }
 
         _game.Pass(TimeSpan.FromMinutes(1));
+        Assert.Equal(($"{window}", "Finished"), (WindowGame.Shown, UiRoot.Instance.mRoot.Get<Label>($"{window}/Time/TimeText").Text));
+        UIManager.Instance.Back();
+        _game.Game.Run(.5);
         Assert.Equal("", WindowGame.Shown);
+        Assert.Null(TessalyPopup.Instance.TryGetNext());
         TessalyPopup.Instance.CheckEvents();
         GameBase.Instance.StartRoutine(TessalyPopup.Instance.TryGetNext()!);
         _game.Game.Run(.5);
@@ -145,7 +149,7 @@ public sealed class EventWindowTests : IDisposable
 
         EventGame.Wallet.SetGoodsCount(GoodsId.Coin, 1000);
         _game.Pass(TimeSpan.FromMinutes(1));
-        Assert.Equal("", WindowGame.Shown);
+        Assert.Equal(nameof(PopName.GameOnePassPanel), WindowGame.Shown);
         Assert.Null(Pass.TryRestart());
         Assert.Equal(1000, EventGame.Wallet.GetCoins());
         Assert.Empty(_game.Game.Host.Errors);
@@ -161,10 +165,10 @@ public sealed class EventWindowTests : IDisposable
         Streak.DeActiveWinStreek();
         UIManager.Instance.Back();
         _game.Game.Run(.5);
-        Assert.Equal(nameof(PopName.GameWinStreekClosePanel), WindowGame.Shown);
+        Assert.Equal("", WindowGame.Shown);
     }
 
-    /// <summary>He hears it as soon as the level is over, and that is the last he hears of it.</summary>
+    /// <summary>He hears it at home, unless it is long ago.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(60)]
@@ -179,11 +183,9 @@ public sealed class EventWindowTests : IDisposable
         LevelNews.Instance.End(level, LevelResult.Won);
         GameBase.Instance.StartRoutine(Streak.ShowResult());
         _game.Game.Run(1);
-        Assert.Equal(hours < 24 ? nameof(PopName.GameWinStreekClosePanel) : "", WindowGame.Shown);
-        UIManager.Instance.Back();
-        _game.Game.Run(1);
         Assert.Equal((false, ""), (Streak.IsWinStreekActived(), WindowGame.Shown));
-        Assert.Null(TessalyPopup.Instance.TryGetNext());
+        TessalyPopup.Instance.CheckEvents();
+        Assert.Equal(hours < 24, TessalyPopup.Instance.TryGetNext() != null);
     }
 
     /// <summary>One event that can't be understood keeps nobody from the other.</summary>

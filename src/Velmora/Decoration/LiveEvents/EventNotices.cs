@@ -54,7 +54,10 @@ public static class EventNotices
         Pass.Report(OpsEventAction.PopMain, Pass.NotReceivedrewardCount().ToString(CultureInfo.InvariantCulture), isAuto);
         var ladder = PopWindowBuilder.Pop(PopName.GameOnePassPanel);
         yield return ladder;
-        yield return Wait.For(GoOn(ladder, HomePopup.OneTimePassClose));
+        if (ladder.Answer is true)
+        {
+            Global.GoToMatch();
+        }
     }
 
     public static IEnumerator<Wait> DoShowWinStreakClose()
@@ -75,37 +78,27 @@ public static class EventNotices
         yield return Wait.For(ShowWinStreak("promotion"));
     }
 
-    /// <summary>The steps of the streak. It may have ended while something else was to be read.</summary>
+    /// <summary>The steps of the streak, and from there the next level. It may have ended while something else was to be read.</summary>
     /// <param name="place">From where the player comes to them, for the reports.</param>
     public static IEnumerator<Wait> ShowWinStreak(string place)
     {
-        var steps = Showing.Over();
-        if (Streak.IsWinStreekActived())
+        if (!Streak.IsWinStreekActived())
         {
-            Streak.Report(OpsEventAction.PopMain, place);
-            steps = PopWindowBuilder.Pop(PopName.GameWinStreekLevePanel, false);
+            yield break;
         }
 
+        Streak.Report(OpsEventAction.PopMain, place);
+        var steps = PopWindowBuilder.Pop(PopName.GameWinStreekLevePanel, false);
         yield return steps;
-        yield return Wait.For(GoOn(steps, HomePopup.WinStreekClose));
+        if (steps.Answer is true)
+        {
+            Global.GoToMatch();
+        }
     }
 
     public static IEnumerator<Wait> ShowTreasure()
     {
         GameTreasureMgr.Instance.Report(OpsEventAction.PopMain, "room", isAuto: true);
         yield return GameTreasureMgr.Instance.showTreasurePanel();
-    }
-
-    /// <summary>Plays if the player wants that. When the window has closed since its event is over, he hears so.</summary>
-    private static IEnumerator<Wait> GoOn(Showing window, HomePopup end)
-    {
-        if (window.Answer is true)
-        {
-            Global.GoToMatch();
-        }
-        else if (TryGet(end) is { } notice)
-        {
-            yield return Wait.For(notice);
-        }
     }
 }

@@ -22,7 +22,7 @@ public sealed class GameOnePassPanelController : PopWindow, IEveryFrame
     private const int MedalRows = 4;
     private const int FirstMedalRow = 1001;
 
-    private EventTime time = null!;
+    private TimeLeft time = null!;
     private Image bar = null!;
     private Label cup = null!;
     private BoxOpening opening = null!;
@@ -32,10 +32,11 @@ public sealed class GameOnePassPanelController : PopWindow, IEveryFrame
 
     public void EveryFrame()
     {
-        if (time.IsOver() && !opening.TryHurry())
+        if (time.ShowUntil(Pass.isActiveStart() ? Pass.m_EndTime : DateTime.UnixEpoch))
         {
             Pass.DisActive();
-            CloseWindowWithinUIMgr(true);
+            ShowButtons();
+            CloseQuestion();
         }
     }
 
@@ -50,7 +51,7 @@ public sealed class GameOnePassPanelController : PopWindow, IEveryFrame
     protected override void Initialize()
     {
         opening = new BoxOpening(this);
-        time = new EventTime(Node.Get<Label>("Time/TimeText"), static () => Pass.m_EndTime, Pass.isActiveStart);
+        time = new TimeLeft(Node.Get<Label>("Time/TimeText"));
         bar = Node.Get<Image>("Top/Bar/Fill");
         cup = Node.Get<Label>("Cup/Amount");
         for (int i = 0; i < MedalRows; i++)
@@ -84,13 +85,7 @@ public sealed class GameOnePassPanelController : PopWindow, IEveryFrame
     }
 
     /// <summary>Without the ladder nobody can know what the question is about.</summary>
-    protected override void OnDismiss()
-    {
-        if (question is { IsOver: false })
-        {
-            UIManager.Instance.CloseWindow(question.WindowName, destroy: true);
-        }
-    }
+    protected override void OnDismiss() => CloseQuestion();
 
     private static string ToText(int number) => number.ToString("N0", CultureInfo.CurrentCulture);
 
@@ -153,6 +148,14 @@ public sealed class GameOnePassPanelController : PopWindow, IEveryFrame
         {
             yield return Wait.For(opening.Run(Node.Get<PrizeBox>($"Top/Box{step}"), gift, () => Node.Find($"Top/Achieve{step}").SetActive(true)));
             CloseWindowWithinUIMgr(true);
+        }
+    }
+
+    private void CloseQuestion()
+    {
+        if (question is { IsOver: false })
+        {
+            UIManager.Instance.CloseWindow(question.WindowName, destroy: true);
         }
     }
 

@@ -29,23 +29,22 @@ public sealed class GameWinStreekLevePanelController : PopWindow<bool>, IEveryFr
     private const float GiftSize = 74;
     private const float Pale = .35f;
 
-    private EventTime time = null!;
+    private TimeLeft time = null!;
     private Image bar = null!;
 
     private static WinStreekMgr Streak => WinStreekMgr.Instance;
 
     public void EveryFrame()
     {
-        if (time.IsOver())
+        if (time.ShowUntil(Streak.IsWinStreekActived() ? Streak.m_EndTime : DateTime.UnixEpoch))
         {
             Streak.DeActiveWinStreek();
-            CloseWindowWithinUIMgr(true);
         }
     }
 
     protected override void Initialize()
     {
-        time = new EventTime(Node.Get<Label>("Time/TimeText"), static () => Streak.m_EndTime, Streak.IsWinStreekActived);
+        time = new TimeLeft(Node.Get<Label>("Time/TimeText"));
         bar = Node.Get<Image>("BarObj/Fill");
         Node.Get<Button>("PlayButton").Clicked.Add(() => CloseWith(true));
     }

@@ -94,7 +94,7 @@ public sealed class WinStreekMgr : BaseManager<WinStreekMgr>, ILevelListener
         }
     }
 
-    /// <summary>After a level: shows what has become of the streak. If its time has run out meanwhile, the player hears that, too.</summary>
+    /// <summary>After a level: shows what has become of the streak. If its time has run out meanwhile, the player hears that at home.</summary>
     public IEnumerator<Wait> ShowResult()
     {
         if (CommonUtil.IsActivityEndZone(m_EndTime))
@@ -109,11 +109,6 @@ public sealed class WinStreekMgr : BaseManager<WinStreekMgr>, ILevelListener
             }
 
             yield return PopWindowBuilder.Pop(PopName.GameWinStreekLevePanel, true);
-        }
-
-        if (needShowEndPanel())
-        {
-            yield return PopWindowBuilder.Pop(PopName.GameWinStreekClosePanel);
         }
     }
 
