@@ -131,28 +131,30 @@ public sealed class EventWindowTests : IDisposable
         _game.Fetch();
         Pass.ActiveOrEnd();
         Pass.m_OneTimePassInfo.RewardTotalCount = 200;
-        foreach (string button in (string[])["PlayButton", "Button"])
-        {
-            PopWindowBuilder.Pop(PopName.GameOnePassPanel);
-            _game.Game.Run(.5);
-            var panel = UiRoot.Instance.mRoot.Find(nameof(PopName.GameOnePassPanel));
-            Assert.Equal(button, Assert.Single((string[])["PlayButton", "Button"], name => panel.Find(name).IsActive));
-            panel.Get<Button>(button).Click();
-            _game.Game.Run(.5);
-            Assert.EndsWith(button == "Button" ? nameof(PopName.CommonDialogPanel) : nameof(PopName.GameChestRewardPanel), WindowGame.Shown);
-            if (button == "PlayButton")
-            {
-                UIManager.Instance.Back();
-                _game.Game.Run(.5);
-            }
-        }
+        Assert.False(Open().Node.IsActive);
+        UIManager.Instance.Back();
+        _game.Game.Run(.5);
+        Assert.EndsWith(nameof(PopName.GameChestRewardPanel), WindowGame.Shown);
+        UIManager.Instance.Back();
+        _game.Game.Run(.5);
 
+        var button = Open();
+        button.Click();
+        _game.Game.Run(.5);
+        Assert.EndsWith(nameof(PopName.CommonDialogPanel), WindowGame.Shown);
         EventGame.Wallet.SetGoodsCount(GoodsId.Coin, 1000);
         _game.Pass(TimeSpan.FromMinutes(1));
-        Assert.Equal(nameof(PopName.GameOnePassPanel), WindowGame.Shown);
+        Assert.Equal((nameof(PopName.GameOnePassPanel), false), (WindowGame.Shown, button.Node.IsActive));
         Assert.Null(Pass.TryRestart());
         Assert.Equal(1000, EventGame.Wallet.GetCoins());
         Assert.Empty(_game.Game.Host.Errors);
+
+        Button Open()
+        {
+            PopWindowBuilder.Pop(PopName.GameOnePassPanel);
+            _game.Game.Run(.5);
+            return UiRoot.Instance.mRoot.Get<Button>($"{PopName.GameOnePassPanel}/Button");
+        }
     }
 
     [Fact]

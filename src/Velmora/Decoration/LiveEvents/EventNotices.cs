@@ -52,12 +52,7 @@ public static class EventNotices
     public static IEnumerator<Wait> DoShowOneTimePassOpen(bool isAuto)
     {
         Pass.Report(OpsEventAction.PopMain, Pass.NotReceivedrewardCount().ToString(CultureInfo.InvariantCulture), isAuto);
-        var ladder = PopWindowBuilder.Pop(PopName.GameOnePassPanel);
-        yield return ladder;
-        if (ladder.Answer is true)
-        {
-            Global.GoToMatch();
-        }
+        yield return PopWindowBuilder.Pop(PopName.GameOnePassPanel);
     }
 
     public static IEnumerator<Wait> DoShowWinStreakClose()

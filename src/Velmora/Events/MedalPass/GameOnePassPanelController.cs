@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Ostrel.Routines;
 using Ostrel.Scenes;
 using Ostrel.UI;
@@ -15,12 +16,15 @@ namespace Velmora.Events.MedalPass;
 
 /// <summary>
 /// The ladder of the medal pass. Medals that have come since the last time fly there, and the highest box that the player has reached
-/// springs open. The answer is true when he wants to play.
+/// springs open.
 /// </summary>
 public sealed class GameOnePassPanelController : PopWindow, IEveryFrame
 {
     private const int MedalRows = 4;
     private const int FirstMedalRow = 1001;
+
+    /// <summary>The window is lower by this when it opens without a button.</summary>
+    private const float ButtonHeight = 150;
 
     private TimeLeft time = null!;
     private Image bar = null!;
@@ -35,7 +39,7 @@ public sealed class GameOnePassPanelController : PopWindow, IEveryFrame
         if (time.ShowUntil(Pass.isActiveStart() ? Pass.m_EndTime : DateTime.UnixEpoch))
         {
             Pass.DisActive();
-            ShowButtons();
+            ShowRestart();
             CloseQuestion();
         }
     }
@@ -59,7 +63,6 @@ public sealed class GameOnePassPanelController : PopWindow, IEveryFrame
             Node.Get<Label>($"Info/Madel{i + 1}/Amount").Text = ToText(Pass.breakThroughById(FirstMedalRow + i)?.rewardCount ?? 0);
         }
 
-        Node.Get<Button>("PlayButton").Clicked.Add(PlayGameClick);
         Node.Get<Label>("Button/Layout/CoinText").Text = ToText(Pass.onePassConfig?.resetCoinCount ?? 0);
         Node.Get<Button>("Button").Clicked.Add(AskToRestart);
     }
@@ -80,7 +83,12 @@ public sealed class GameOnePassPanelController : PopWindow, IEveryFrame
             Pass.Report(OpsEventAction.ClaimReward, ToText(step), isAuto: true);
         }
 
-        ShowButtons();
+        ShowRestart();
+        if (!Node.Find("Button").IsActiveSelf)
+        {
+            Node.Rect.Size -= new Vector2(0, ButtonHeight);
+        }
+
         StartRoutine(Move(before, medals, step, gift));
     }
 
@@ -112,12 +120,8 @@ public sealed class GameOnePassPanelController : PopWindow, IEveryFrame
     }
 
     /// <summary>The window closes after a box, so who has climbed the ladder can begin it anew when he looks at it next.</summary>
-    private void ShowButtons()
-    {
-        bool isClimbed = !opening.IsRunning && Pass.isActiveEnd() && Pass.isActiveStart() && Pass.onePassConfig?.resetCoinCount > 0;
-        Node.Find("Button").SetActive(isClimbed);
-        Node.Find("PlayButton").SetActive(!isClimbed);
-    }
+    private void ShowRestart() =>
+        Node.Find("Button").SetActive(!opening.IsRunning && Pass.isActiveEnd() && Pass.isActiveStart() && Pass.onePassConfig?.resetCoinCount > 0);
 
     /// <summary>The bar runs evenly from step to step.</summary>
     private void ShowMedals(int medals)
@@ -159,14 +163,6 @@ public sealed class GameOnePassPanelController : PopWindow, IEveryFrame
         }
     }
 
-    private void PlayGameClick()
-    {
-        if (!opening.TryHurry())
-        {
-            CloseWith(true);
-        }
-    }
-
     private void AskToRestart()
     {
         Pass.Report(OpsEventAction.RefreshReward);
@@ -189,7 +185,7 @@ public sealed class GameOnePassPanelController : PopWindow, IEveryFrame
         {
             ShowLadder(0);
             ShowMedals(0);
-            ShowButtons();
+            ShowRestart();
             if (gifts.Length > 0)
             {
                 StepAsideFor(PopWindowBuilder.Pop(PopName.GameChestRewardPanel, gifts));
