@@ -42,6 +42,8 @@ public sealed class Fortnight(WindowlessGame game, Action playLevel)
 
     private static GameTreasureMgr Chests => GameTreasureMgr.Instance;
 
+    private static bool IsInTask => Chests.IsTreasureMode && Chests.IsOpenTreasureTask();
+
     private static bool HasWonAll => MUserInfoManager.Instance.GetLevel() > StoreManager.Instance.getLastGameConfig()!.levelMax;
 
     /// <param name="levelsADay">As many as he would like to play; past the last level of the game there may be fewer.</param>
@@ -91,12 +93,12 @@ public sealed class Fortnight(WindowlessGame game, Action playLevel)
     /// <summary>The next one of the main road; after the last one, those that the chests ask for.</summary>
     private bool ChooseLevel()
     {
-        if (HasWonAll && !Chests.IsTreasureMode)
+        if (HasWonAll && !IsInTask)
         {
             Watch(EventNotices.ShowTreasure());
         }
 
-        return !HasWonAll || (Chests.IsTreasureMode && Chests.IsOpenTreasureTask());
+        return !HasWonAll || IsInTask;
     }
 
     /// <summary>What the home screen tells him.</summary>

@@ -82,7 +82,7 @@ public sealed class TwoWeeksTests : IDisposable
         Assert.Equal(0, life.Stuck);
         Assert.Equal(
             [
-                "CommonDialogPanel", "GameChestRewardPanel", "GameOnePassClosePanel", "GameOnePassPanel", "GameOpenChestPanel", "GameTobecontinuePanel",
+                "CommonDialogPanel", "GameChestRewardPanel", "GameOnePassClosePanel", "GameOnePassPanel", "GameOpenChestPanel",
                 "GameWinStreekClosePanel", "GameWinStreekLevePanel", "GameWinStreekOpenPanel",
             ],
             life.Windows.Keys);

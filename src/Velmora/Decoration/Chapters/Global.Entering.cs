@@ -23,6 +23,9 @@ public static partial class Global
         ? now
         : GlobalData.Instance.ListTableMainTask.LastOrDefault(static chapter => chapter.id != UNINITILIZE_ROOM_ID)?.id ?? 0;
 
+    /// <summary>Whether the player has won the last level that there is.</summary>
+    public static bool HasWonAllLevels => MUserInfoManager.Instance.GetLevel() > (StoreManager.Instance.getLastGameConfig()?.levelMax ?? int.MaxValue);
+
     /// <summary>Until the title has gone, behind which the first screen opens. Only then is the player told anything at home.</summary>
     public static Wait UntilTitleHasGone => Wait.Until(static () => UIManager.Instance.GetUIWindow<UIWindow>(FrontDoorWindow) == null);
 
@@ -73,8 +76,7 @@ public static partial class Global
     {
         TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.OpenPanel_Sound_ID);
         GameTreasureMgr.Instance.IsTreasureMode = false;
-        int level = MUserInfoManager.Instance.GetLevel();
-        if (level > (StoreManager.Instance.getLastGameConfig()?.levelMax ?? int.MaxValue))
+        if (HasWonAllLevels)
         {
             TessalyCommon.Instance.m_UI.ShowToBeContinueUI();
         }

@@ -30,8 +30,8 @@ public static class EventNotices
 
     public static bool IsWinStreakOpenDue => Streak.needShowOpenPanel();
 
-    /// <summary>A level of the chest challenge has been played, or a chest waits to be opened since the game was ended in between.</summary>
-    public static bool IsTreasureDue => GameTreasureMgr.Instance.HasNews || GameTreasureMgr.Instance.GetReadyChest() > 0;
+    /// <summary>A level of the chest challenge has been played.</summary>
+    public static bool IsTreasureDue => GameTreasureMgr.Instance.HasNews && Global.HasWonAllLevels;
 
     /// <summary>The notice of that kind if it is due; else null.</summary>
     public static IEnumerator<Wait>? TryGet(HomePopup popup) => popup switch
@@ -73,7 +73,7 @@ public static class EventNotices
         yield return Wait.For(ShowWinStreak("promotion"));
     }
 
-    /// <summary>The steps of the streak, and from there the next level. It may have ended while something else was to be read.</summary>
+    /// <summary>The steps of the streak, and from there the next level, as long as there is one. It may have ended while something else was to be read.</summary>
     /// <param name="place">From where the player comes to them, for the reports.</param>
     public static IEnumerator<Wait> ShowWinStreak(string place)
     {
@@ -85,7 +85,7 @@ public static class EventNotices
         Streak.Report(OpsEventAction.PopMain, place);
         var steps = PopWindowBuilder.Pop(PopName.GameWinStreekLevePanel, false);
         yield return steps;
-        if (steps.Answer is true)
+        if (steps.Answer is true && !Global.HasWonAllLevels)
         {
             Global.GoToMatch();
         }
