@@ -70,7 +70,7 @@ public static class EventNotices
     {
         Streak.Report(OpsEventAction.PopEventPromotion, "room", isAuto: true);
         yield return PopWindowBuilder.Pop(PopName.GameWinStreekOpenPanel);
-        yield return Wait.For(ShowWinStreak("promotion"));
+        yield return Wait.For(ShowWinStreak(WinStreekMgr.Announced));
     }
 
     /// <summary>The steps of the streak, and from there the next level, as long as there is one. It may have ended while something else was to be read.</summary>

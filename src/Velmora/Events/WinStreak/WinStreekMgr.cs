@@ -20,6 +20,9 @@ public sealed class WinStreekMgr : BaseManager<WinStreekMgr>, ILevelListener
 {
     public const int HighestLevel = 3;
 
+    /// <summary>The place of who comes to the steps from the news that the streak has begun.</summary>
+    internal const string Announced = "promotion";
+
     private const string CarriedKey = "lastStreakLevel";
     private const string HandledKey = "WINSTREAK_ACTIVITY_ID_ManualEnd";
     private const int EndNoticeSeconds = 86_400;
@@ -224,6 +227,9 @@ public sealed class WinStreekMgr : BaseManager<WinStreekMgr>, ILevelListener
     }
 
     /// <summary>Reports what the player does with the streak, or what is shown to him.</summary>
+    /// <param name="action">One of <see cref="OpsEventAction"/>.</param>
+    /// <param name="place">Where that is, or <see cref="Announced"/>. What follows from the announcement names no activity.</param>
+    /// <param name="isAuto">Whether it has come up by itself.</param>
     internal void Report(int action, string place, bool isAuto = false) => TessalyCommon.Instance.m_BI.OpsEventActionBI(
         action,
         m_WinStreekInfo.PlayWinStreekCount,
@@ -231,7 +237,7 @@ public sealed class WinStreekMgr : BaseManager<WinStreekMgr>, ILevelListener
         place,
         action == OpsEventAction.PopMain ? CurrentWinStreekLevel().ToString(CultureInfo.InvariantCulture) : "",
         isAuto,
-        CurrentActivityId);
+        place == Announced ? "" : CurrentActivityId);
 
     /// <summary>Whether an end is not longer ago than the player is still told of it.</summary>
     private static bool IsActivityEndZone(DateTime end) =>
