@@ -1,4 +1,3 @@
-using System.Globalization;
 using Ostrel.Scenes;
 using Ostrel.Timing;
 using Ostrel.UI;
@@ -10,7 +9,7 @@ using Velmora.Events.ChestChallenge;
 
 namespace Velmora.Decoration.LiveEvents;
 
-/// <summary>The button of the daily chests: how far the player is, or how long he has to wait for new ones. A dot tells that they are there.</summary>
+/// <summary>The button of the daily chests: how long the player has to wait for new ones. A dot tells that they are there.</summary>
 public sealed class BtnTreasureController : StageletBehaviour, IUiElement, IEveryFrame
 {
     private Scenode button = null!;
@@ -20,7 +19,7 @@ public sealed class BtnTreasureController : StageletBehaviour, IUiElement, IEver
     private Scenode dot = null!;
     private Label label = null!;
     private int lastLevel;
-    private (int Wins, long Seconds) shown = (-1, -1);
+    private long shownSeconds;
 
     private static GameTreasureMgr Task => GameTreasureMgr.Instance;
 
@@ -36,17 +35,13 @@ public sealed class BtnTreasureController : StageletBehaviour, IUiElement, IEver
         }
 
         Place();
-        bool isOpen = Task.IsOpenTreasureTask();
-        long seconds = !isOpen && Task.isCountDownShow() ? (long)(Clock.LocalNow.Date.AddDays(1) - Clock.LocalNow).TotalSeconds : 0;
-        dot.SetActive(!isOpen && seconds == 0 && !Task.m_TreasureInfo.isShowRedPoint);
-        var now = (isOpen ? Task.GetTreasureLevel() : -2, seconds);
-        if (now != shown)
+        long seconds = Task.isCountDownShow() ? (long)(Clock.LocalNow.Date.AddDays(1) - Clock.LocalNow).TotalSeconds : 0;
+        dot.SetActive(!Task.IsOpenTreasureTask() && seconds == 0 && !Task.m_TreasureInfo.isShowRedPoint);
+        if (seconds != shownSeconds)
         {
-            shown = now;
-            label.Node.Parent!.SetActive(isOpen || seconds > 0);
-            label.Text = isOpen
-                ? string.Create(CultureInfo.CurrentCulture, $"{Task.GetTreasureLevel()}/{Task.TotalLevelCount()}")
-                : TimeSpanExtensions.GetTimeStringByHourMinSec(seconds);
+            shownSeconds = seconds;
+            label.Node.Parent!.SetActive(seconds > 0);
+            label.Text = TimeSpanExtensions.GetTimeStringByHourMinSec(seconds);
         }
     }
 
