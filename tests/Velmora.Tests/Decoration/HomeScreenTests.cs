@@ -15,6 +15,7 @@ using Velmora.Decoration.Rooms;
 using Velmora.Economy.Letters;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Activities;
+using Velmora.Events.ChestChallenge;
 using Velmora.Events.MedalPass;
 using Velmora.Events.WinStreak;
 using Velmora.Tests.AppShell;
@@ -224,6 +225,34 @@ public sealed class HomeScreenTests : IDisposable
             ["ShareBtnShow 1004", "ShareBtnClicked 1004 room"],
             reports.Positions.Where(static pos => pos.m_Pos is TessalyPos.ShareBtnShow or TessalyPos.ShareBtnClicked)
                 .Select(static pos => string.Join(' ', [pos.m_Pos, .. pos.m_Params ?? []])));
+    }
+
+    /// <summary>Each time that the player sees it anew: when he comes home, has opened the last chest, gets new ones at midnight, and comes back to the game.</summary>
+    [Fact]
+    public void TheButtonOfTheChestsIsReported()
+    {
+        var reports = new LedgerBI();
+        TessalyCommon.Instance.SetInstances(reports);
+        MUserInfoManager.Instance.SetLevel(StoreManager.Instance.getLastGameConfig()!.levelMax + 1);
+        var chests = GameTreasureMgr.Instance;
+        chests.startTreasureTask();
+        chests.SetTreasureLevel(chests.TotalLevelCount());
+        chests.m_TreasureInfo.SetCollected(1, true);
+        chests.m_TreasureInfo.SetCollected(2, true);
+        Enter(LivingRoom);
+        Home.Get<Button>("Bottom/SpriteSelect/MsgUI/BtnChest").Click();
+        game.Game.Run(4);
+        game.Press(Key.Escape);
+        game.Game.Run(1);
+        game.Game.Host.Clock.Advance(TimeSpan.FromDays(1));
+        game.Game.Run(.1);
+        game.Game.Game.SetAway(true);
+        game.Game.Game.SetAway(false);
+        game.Game.Run(.1);
+        var icon = (OpsEventAction.ShowIcon, 1, "room");
+        Assert.Equal(
+            [icon with { Item2 = 0 }, (OpsEventAction.PopMain, 0, "room"), (OpsEventAction.ClaimReward, 0, "3"), icon, icon, icon],
+            reports.Events);
     }
 
     /// <summary>The server knows the next run of a streak before the player has heard of this one's end.</summary>

@@ -1,8 +1,10 @@
 using Ostrel.Scenes;
 using Ostrel.Timing;
 using Ostrel.UI;
+using Velmora.AppShell.Leaving;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Widgets;
+using Velmora.ClientCore.GameEvents;
 using Velmora.ClientCore.Timing;
 using Velmora.Economy.Wallet;
 using Velmora.Events.ChestChallenge;
@@ -42,6 +44,10 @@ public sealed class BtnTreasureController : StageletBehaviour, IUiElement, IEver
             shownSeconds = seconds;
             label.Node.Parent!.SetActive(seconds > 0);
             label.Text = TimeSpanExtensions.GetTimeStringByHourMinSec(seconds);
+            if (seconds == 0)
+            {
+                EventManager.Fire(EventManagerType.ShowTreasureTimer, false);
+            }
         }
     }
 
@@ -53,6 +59,22 @@ public sealed class BtnTreasureController : StageletBehaviour, IUiElement, IEver
         dot = button.Find("Dot");
         label = button.Get<Label>("Time/TimeValue");
         button.Get<Button>().Clicked.Add(ClickBtn);
+        EventManager.Subscribe(EventManagerType.ShowTreasureTimer, Report);
+        GamePauseManager.Instance.Returned.Add(Resume);
+        Report(null);
+    }
+
+    protected override void OnDestroy()
+    {
+        EventManager.Unsubscribe(EventManagerType.ShowTreasureTimer, Report);
+        GamePauseManager.Instance.Alive()?.Returned.Remove(Resume);
+    }
+
+    private void Resume(float seconds) => Report(null);
+
+    /// <summary>The player sees the button anew.</summary>
+    private void Report(object? isFinished)
+    {
         if (IsOffered)
         {
             Task.Report(OpsEventAction.ShowIcon, "room", isAuto: true);

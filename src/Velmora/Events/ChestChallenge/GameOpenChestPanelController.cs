@@ -4,8 +4,10 @@ using Ostrel.Routines;
 using Ostrel.Scenes;
 using Ostrel.Timing;
 using Ostrel.UI;
+using Velmora.AppShell.Positions;
 using Velmora.AppShell.Texts;
 using Velmora.AppShell.Windows;
+using Velmora.ClientCore.GameEvents;
 using Velmora.ClientCore.Timing;
 
 namespace Velmora.Events.ChestChallenge;
@@ -87,9 +89,12 @@ public sealed class GameOpenChestPanelController : PopWindow<bool>, IEveryFrame
         ShowTask();
         while (Task.GetReadyChest() is > 0 and var chest)
         {
+            int round = Task.m_TreasureInfo.treasureTaskCount;
             yield return Wait.For(opening.Run(GetBox(chest), Task.OpenChest(chest)));
+            Task.Report(OpsEventAction.ClaimReward, chest.ToString(CultureInfo.InvariantCulture), round: round);
             if (!Task.IsOpenTreasureTask())
             {
+                EventManager.Fire(EventManagerType.ShowTreasureTimer, true);
                 CloseWindowWithinUIMgr(true);
                 yield break;
             }

@@ -123,7 +123,6 @@ public sealed class GameTreasureMgr : BaseManager<GameTreasureMgr>, ILevelListen
                 MUserInfoManager.Instance.AddGoods(goods, count, TessalyPos.ItemChangeReasonAndLevelsReward, true);
             }
 
-            Report(OpsEventAction.ClaimReward, chest.ToString(CultureInfo.InvariantCulture));
             if (chest == ChestCount)
             {
                 finishTreasureTask();
@@ -170,8 +169,12 @@ public sealed class GameTreasureMgr : BaseManager<GameTreasureMgr>, ILevelListen
     }
 
     /// <summary>Reports what the player does with the challenge.</summary>
-    internal void Report(int action, string data, bool isAuto = false) =>
-        TessalyCommon.Instance.m_BI.OpsEventActionBI(action, m_TreasureInfo.treasureTaskCount, OpsEventType.GameFeature, data, "", isAuto, "");
+    /// <param name="action">One of <see cref="OpsEventAction"/>.</param>
+    /// <param name="data">What it is about.</param>
+    /// <param name="isAuto">Whether it has come by itself.</param>
+    /// <param name="round">How many tasks were finished before; without it, as many as there are now.</param>
+    internal void Report(int action, string data, bool isAuto = false, int? round = null) =>
+        TessalyCommon.Instance.m_BI.OpsEventActionBI(action, round ?? m_TreasureInfo.treasureTaskCount, OpsEventType.GameFeature, data, "", isAuto, "");
 
     private void Play()
     {
