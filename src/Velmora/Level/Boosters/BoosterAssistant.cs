@@ -22,9 +22,6 @@ public sealed class BoosterAssistant : StageletBehaviourAssistant<BoosterAssista
     /// <summary>Whether the player has put one back since the queue was begun.</summary>
     public bool CancelBooster { get; private set; }
 
-    /// <summary>Whether the level still takes back what the player has put back: that takes it a few frames.</summary>
-    public bool IsPuttingBack => CancelBooster && SessionInfo.current is { rule: { } rule } && rule.GetMode() == PlayingMode.Booster;
-
     /// <summary>Whether the player may choose one: the board waits, and nothing works on it any more.</summary>
     public static bool CanChoose() =>
         SessionInfo.current is { mBooster.Count: 0, rule: { matching: false, combinating: false } rule }

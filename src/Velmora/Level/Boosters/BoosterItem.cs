@@ -2,7 +2,6 @@ using System.Globalization;
 using System.Numerics;
 using Ostrel.Animation;
 using Ostrel.Hosting;
-using Ostrel.Routines;
 using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.Toasts;
@@ -103,12 +102,6 @@ public sealed class BoosterItem : StageletBehaviour, IUiElement
         }
 
         LevelHelper.Instance.isUseBooster = true;
-        if (BoosterAssistant.main.IsPuttingBack)
-        {
-            StartRoutine(UseBoosterLater());
-            return false;
-        }
-
         if (!BoosterAssistant.CanChoose())
         {
             return false;
@@ -128,16 +121,6 @@ public sealed class BoosterItem : StageletBehaviour, IUiElement
         }
 
         return false;
-    }
-
-    /// <summary>The click has come while the level still takes back the booster before it.</summary>
-    private IEnumerator<Wait> UseBoosterLater()
-    {
-        yield return Wait.Until(static () => !BoosterAssistant.main.IsPuttingBack);
-        if (!selected)
-        {
-            UseBooster();
-        }
     }
 
     private void Choose(IBooster booster)

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Ostrel.Animation;
-using Ostrel.Input;
 using Ostrel.Scenes;
 using Ostrel.Text;
 using Ostrel.UI;
@@ -11,7 +10,6 @@ using Velmora.Board.View;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.GameEvents;
 using Velmora.Economy.Wallet;
-using Velmora.Level.Display;
 using Velmora.Level.Session;
 using Velmora.Level.Taps;
 using Velmora.Pieces.Blockers;
@@ -64,12 +62,7 @@ public sealed class BoosterTip : StageletBehaviour, IUiElement, IEveryFrame
             // Every booster breaks it.
             Ice.SetLayer(BoardLayers.Field2);
 
-            var aim = ControlAssistant.main.GetSlotFromTouch();
-            PointAt(booster, aim);
-            if (Pointer.WentDown && aim == null)
-            {
-                LevelStart.main.levelBottom.PutBack();
-            }
+            PointAt(booster, ControlAssistant.main.GetSlotFromTouch());
         }
     }
 

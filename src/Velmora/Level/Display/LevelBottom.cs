@@ -39,12 +39,6 @@ public sealed class LevelBottom : StageletBehaviour, IUiElement
     /// <summary>Once the level is over, the bar has nothing to offer until the next one.</summary>
     public void Leave() => Fade(0);
 
-    /// <summary>
-    /// Called when the player presses beside the board while he aims a booster. If that is another one, his click then chooses it; a press on
-    /// the same one is left to its own click.
-    /// </summary>
-    public void PutBack() => boosterItems.Find(static item => item.selected && !item.Node.Get<Button>().IsPressed).Alive()?.OnBack();
-
     protected override void OnCreate()
     {
         group = Node.GetOrAdd<UiGroup>();

@@ -78,12 +78,12 @@ public class BoosterTests
         Assert.Equal(19, LevelGame.Moves);
     }
 
-    /// <summary>Whoever has taken the wrong one clicks the right one. Beside the board a click only puts it back.</summary>
+    /// <summary>Neither a click on another one nor one beside the board.</summary>
     [Theory]
     [InlineData(GoodsId.Row, "")]
-    [InlineData(GoodsId.Hammer, nameof(GloveBooster))]
-    [InlineData(0, "")]
-    public void A_click_elsewhere_exchanges_the_booster(int clicked, string aimed)
+    [InlineData(GoodsId.Hammer, nameof(Cannon))]
+    [InlineData(0, nameof(Cannon))]
+    public void Only_its_own_button_puts_a_booster_back(int clicked, string aimed)
     {
         using var level = Start();
         Click(GoodsId.Row);
