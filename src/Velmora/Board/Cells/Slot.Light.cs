@@ -7,10 +7,14 @@ using Velmora.Board.Effects;
 
 namespace Velmora.Board.Cells;
 
-/// <content>Shows that something is about to hit the cell.</content>
+/// <content>Shows that something can hit the cell, or is about to.</content>
 public sealed partial class Slot
 {
     private const float LightTime = .2f;
+    private const byte Soft = 70;
+
+    /// <summary>How strong the frame is soon.</summary>
+    private byte strength;
 
     /// <summary>A frame over the cell's pieces.</summary>
     public SetSpriteColor? highlight;
@@ -21,7 +25,8 @@ public sealed partial class Slot
 
     /// <summary>In the colour of what it holds, or white.</summary>
     /// <param name="isWhole">Whether a big piece that stands here is framed as a whole.</param>
-    public void Highlight(bool isWhole)
+    /// <param name="isSoft">Whether it only could be hit.</param>
+    public void Highlight(bool isWhole, bool isSoft = false)
     {
         if (highlight.IsAlive())
         {
@@ -31,23 +36,29 @@ public sealed partial class Slot
             picture.Sprite = isLarge ? largeFrame : frame;
             picture.Order = BoardOrders.Frames;
             picture.Transform.LocalPosition = isLarge ? MiddleOfFour : Vector3.Zero;
-            highlight.Node.SetActive(true);
-            FadeLight(highlight, 255);
+            FadeLight(picture, isSoft ? Soft : byte.MaxValue);
         }
     }
 
     public void Unlight()
     {
-        if (highlight.IsAlive() && highlight.Node.IsActive)
+        if (highlight.IsAlive())
         {
-            FadeLight(highlight, 0).Then(() => highlight.Node.SetActive(false));
+            FadeLight(highlight.Node.Get<SpriteVisual>(), 0);
         }
     }
 
-    private static Tween FadeLight(SetSpriteColor light, float end)
+    private void FadeLight(SpriteVisual picture, byte end)
     {
-        var picture = light.Node.Get<SpriteVisual>();
+        if (strength == end)
+        {
+            return;
+        }
+
+        strength = end;
         float start = picture.Colour.A;
-        return Tweens.Start(light.Node, "light", LightTime, share => picture.Colour = picture.Colour with { A = (byte)(start + (end - start) * share) });
+        picture.Node.SetActive(true);
+        Tweens.Start(picture.Node, "light", LightTime, share => picture.Colour = picture.Colour with { A = (byte)(start + (end - start) * share) })
+            .Then(() => picture.Node.SetActive(end > 0));
     }
 }

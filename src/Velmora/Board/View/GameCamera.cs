@@ -81,8 +81,8 @@ public sealed class GameCamera : StageletBehaviourAwakeAssistant<GameCamera>, IA
     /// <summary>The bars lie over the board.</summary>
     public void ResetRank() => SetRank(field: 2, field2: 7, effects: 12, menu: 17, numbers: 23);
 
-    /// <summary>While a booster is aimed the bars, and what darkens everything, lie over the board; only what can be hit stands out.</summary>
-    public void BoosterTipRank() => SetRank(field: 2, field2: 14, effects: 16, menu: 13, numbers: 12);
+    /// <summary>While a booster is aimed the board lies over the bars, and over what darkens them.</summary>
+    public void BoosterTipRank() => SetRank(field: 14, field2: 15, effects: 16, menu: 13, numbers: 12);
 
     public void AfterUpdates()
     {

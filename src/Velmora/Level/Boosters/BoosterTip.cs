@@ -12,12 +12,11 @@ using Velmora.ClientCore.GameEvents;
 using Velmora.Economy.Wallet;
 using Velmora.Level.Session;
 using Velmora.Level.Taps;
-using Velmora.Pieces.Blockers;
 
 namespace Velmora.Level.Boosters;
 
 /// <summary>
-/// While the player aims a booster: darkens the level, lights what can be hit, and tells in place of moves and goals what to do.
+/// While the player aims a booster: darkens all but the board, lights what can be hit there, and tells in place of moves and goals what to do.
 /// </summary>
 public sealed class BoosterTip : StageletBehaviour, IUiElement, IEveryFrame
 {
@@ -34,9 +33,7 @@ public sealed class BoosterTip : StageletBehaviour, IUiElement, IEveryFrame
     private static readonly Vector2 WideStart = new(-460, 0);
     private static readonly Vector2 TallStart = new(0, 270);
 
-    private readonly List<Slot> pointedAt = [];
     private Image maskImage = null!;
-    private Slot? pointed;
     private bool? isArrangedWide;
     private Vector2? place;
 
@@ -54,15 +51,7 @@ public sealed class BoosterTip : StageletBehaviour, IUiElement, IEveryFrame
         Arrange(UiCanvas.IsWide(Rect.Size));
         if (selected && (BoosterAssistant.main.currentLogic ?? SessionInfo.current.mBooster.FirstOrDefault()) is IMultipleUseBooster booster)
         {
-            foreach (var cell in Slot.allActive.Values)
-            {
-                Light(cell, booster.IsTarget(cell));
-            }
-
-            // Every booster breaks it.
-            Ice.SetLayer(BoardLayers.Field2);
-
-            PointAt(booster, ControlAssistant.main.GetSlotFromTouch());
+            Light(booster, ControlAssistant.main.GetSlotFromTouch());
         }
     }
 
@@ -85,12 +74,25 @@ public sealed class BoosterTip : StageletBehaviour, IUiElement, IEveryFrame
         EventManager.Unsubscribe(EventManagerType.BoosterOver, Hide);
     }
 
-    private static void Light(Slot cell, bool isLit)
+    /// <summary>Lights all that can be hit, and frames what a click on the cell would hit.</summary>
+    private static void Light(IMultipleUseBooster booster, Slot? pointed)
     {
-        int layer = isLit ? BoardLayers.Field2 : BoardLayers.Field;
-        if (cell.Node.Layer != layer)
+        var scope = pointed != null && booster.IsTarget(pointed) ? booster.GetScope(pointed) : [];
+        bool isOne = scope.Count == 1;
+        foreach (var cell in Slot.allActive.Values)
         {
-            cell.Node.Layer = layer;
+            if (isOne ? ReferenceEquals(cell, scope[0].main) : scope.Contains(cell))
+            {
+                cell.Highlight(isWhole: isOne);
+            }
+            else if (ReferenceEquals(cell, cell.main) && booster.IsTarget(cell))
+            {
+                cell.Highlight(isWhole: true, isSoft: true);
+            }
+            else
+            {
+                cell.Unlight();
+            }
         }
     }
 
@@ -148,18 +150,15 @@ public sealed class BoosterTip : StageletBehaviour, IUiElement, IEveryFrame
         }
 
         selected = false;
-        PointAt(null, null);
+        foreach (var cell in Slot.all.Values)
+        {
+            cell.Unlight();
+        }
+
         place ??= titleContainer.Rect.AnchoredPosition;
         titleContainer.Rect.SlideTo(place.Value + GetStart(), HideTime, Eases.In);
         FadeTo(0, HideTime).Then(() =>
         {
-            foreach (var cell in Slot.all.Values)
-            {
-                Light(cell, isLit: false);
-            }
-
-            Ice.SetLayer(BoardLayers.Field);
-
             (titleContainer.Rect.AnchoredPosition, place) = (place!.Value, null);
             titleContainer.SetActive(false);
             maskImage.Node.SetActive(false);
@@ -175,25 +174,4 @@ public sealed class BoosterTip : StageletBehaviour, IUiElement, IEveryFrame
     }
 
     private Vector2 GetStart() => UiCanvas.IsWide(Rect.Size) ? WideStart : TallStart;
-
-    /// <summary>Frames all cells that a click there would hit.</summary>
-    private void PointAt(IMultipleUseBooster? booster, Slot? cell)
-    {
-        cell = cell != null && booster?.IsTarget(cell) == true ? cell : null;
-        if (ReferenceEquals(cell, pointed))
-        {
-            return;
-        }
-
-        pointedAt.ForEach(static former => former.Alive()?.Unlight());
-        pointedAt.Clear();
-        pointed = cell;
-        if (cell != null)
-        {
-            var scope = booster!.GetScope(cell);
-            bool isOne = scope.Count == 1;
-            pointedAt.AddRange(isOne ? [scope[0].main] : scope);
-            pointedAt.ForEach(next => next.Highlight(isWhole: isOne));
-        }
-    }
 }

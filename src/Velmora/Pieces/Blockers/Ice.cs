@@ -21,15 +21,6 @@ public sealed class Ice : IBlock, IDestroyable, INeedToBeSetup, IWitness
     /// <summary>The template of what shows all ice of the board as one.</summary>
     public string slotRenderer = "";
 
-    /// <summary>Who sees all ice of the board, see <see cref="BoardLayers"/>.</summary>
-    public static void SetLayer(int layer)
-    {
-        if (Renderer.Value.Alive()?.Node is { } sheet && sheet.Layer != layer)
-        {
-            sheet.Layer = layer;
-        }
-    }
-
     public override bool CanItContainChip() => true;
 
     public void OnSetupByContentInfo(Slot slot, SlotContent info) => Show();

@@ -38,7 +38,8 @@ public class BoosterTests
         Project.onSlotContentDestroyed.Add(piece => gone.Add($"{piece.slot!.x},{piece.slot.y}"));
         Click(goods);
         level.Game.Run(.5);
-        Assert.Equal([new int2(1, 3), new int2(3, 1)], FindDark());
+        Assert.Equal([new int2(1, 3), new int2(3, 1)], FindUnlit());
+        Assert.True(GameCamera.main.fieldCamera.Depth > GameCamera.main.menuCamera.Depth, "The board is dark");
         level.Tap(new int2(3, 1)); // The bomb is no target.
         level.Game.Run(.5);
         Assert.Empty(gone);
@@ -158,8 +159,8 @@ public class BoosterTests
     }
 
     /// <summary>What can't be hit, while a booster is aimed.</summary>
-    private static IEnumerable<int2> FindDark() =>
-        Slot.all.Values.Where(static cell => cell.Node.Layer == BoardLayers.Field).Select(static cell => cell.position).OrderBy(static cell => cell.x);
+    private static IEnumerable<int2> FindUnlit() =>
+        Slot.all.Values.Where(static cell => !cell.highlight!.Node.IsActive).Select(static cell => cell.position).OrderBy(static cell => cell.x);
 
     private static LevelGame Start(string board = Board) => new(() =>
     {
