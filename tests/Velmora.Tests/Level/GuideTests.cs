@@ -16,9 +16,8 @@ using Velmora.Board.Play;
 using Velmora.Board.View;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Geometry;
-using Velmora.ClientCore.Storage;
-using Velmora.ClientCore.Storage.Records;
 using Velmora.Economy.Wallet;
+using Velmora.Events.ChestChallenge;
 using Velmora.Events.WinStreak;
 using Velmora.Level.Guide;
 using Velmora.Level.Loading;
@@ -41,7 +40,10 @@ public class GuideTests
 
     private static bool IsShown => UIManager.Instance.GetOpenedWindow<GuideInGameController>() is { mIsOpen: true };
 
-    /// <summary>A player who does what the hand shows, or reads and goes on, gets through every lesson. What is meant is never covered.</summary>
+    /// <summary>
+    /// A player who does what the hand shows, or reads and goes on, gets through every lesson. What is meant is never covered. Only those of
+    /// the boosters aren't taught again.
+    /// </summary>
     [Theory]
     [InlineData(750, 1334)]
     [InlineData(750, 1050)]
@@ -71,7 +73,7 @@ public class GuideTests
             }
 
             level.GoTo(number);
-            Assert.False(GuideManager.Instance.IsGuiding, $"{number} is taught twice");
+            Assert.Equal((number, number is not (10 or 13 or 17 or 20)), (number, GuideManager.Instance.IsGuiding));
         }
 
         Assert.Empty(level.Game.Host.Errors);
@@ -191,13 +193,19 @@ public class GuideTests
     public void Whoever_plays_alone_learns_like_everybody(int number)
     {
         using var level = Start(number);
+        var learnt = new HashSet<LessonStep>();
         level.Game.RunUntil(() =>
         {
+            if (IsShown)
+            {
+                learnt.Add(UIManager.Instance.GetOpenedWindow<GuideInGameController>()!.Step);
+            }
+
             SessionInfo.current.rule.Control();
             level.Game.Run(.5);
             return !GuideManager.Instance.IsGuiding;
         });
-        Assert.True(PreferenceStore.Has($"{Window}{number}"));
+        Assert.Equal(CountSteps(number), learnt.Count);
         Assert.Empty(level.Game.Host.Errors);
     }
 
@@ -254,12 +262,15 @@ public class GuideTests
         Assert.Empty(level.Game.Host.Errors);
     }
 
+    /// <summary>What counts is the level that is played, not the one that the player has reached.</summary>
     [Fact]
-    public void The_server_hears_which_players_have_met_a_new_piece()
+    public void The_chest_challenge_teaches_too()
     {
-        using var level = Start(14);
-        level.Game.RunUntil(static () => IsShown);
-        Assert.Equal([14], StorageManager.Instance.GetStorage<StorageDeco>().CommonData.NewElementTipsCompleteList);
+        using var level = Start(30);
+        GameTreasureMgr.Instance.startTreasureTask();
+        GameTreasureMgr.Instance.IsTreasureMode = true;
+        level.GoTo(14);
+        Assert.True(GuideManager.Instance.IsGuiding);
     }
 
     [Fact]
@@ -277,7 +288,7 @@ public class GuideTests
         Assert.False(GuideManager.Instance.IsGuiding);
     }
 
-    /// <summary>However the level ends, the player is free; he gets the lesson again, from its beginning.</summary>
+    /// <summary>However the level ends, the player is free.</summary>
     [Theory]
     [InlineData("won")]
     [InlineData("lost")]
@@ -308,7 +319,6 @@ public class GuideTests
         Assert.False(BackEventManager.ForbidenExit);
         Assert.DoesNotContain(Window, WindowGame.Shown);
         Assert.True(GuideManager.Instance.CanInteractive(int2.zero));
-        Assert.False(PreferenceStore.Has("GuideInGame2"));
     }
 
     private static LevelGame Start(int number, int width = 750, int height = 1334, int boosters = 3) => new(
@@ -332,12 +342,15 @@ public class GuideTests
         .Select(static row => int.Parse(row.name.AsSpan(Window.Length, row.name.IndexOf('_', StringComparison.Ordinal) - Window.Length), null))
         .Distinct();
 
+    private static int CountSteps(int level) =>
+        TableManager.Instance.GetTable<TableMGuide>().Count(row => row.name.StartsWith($"{Window}{level}_", StringComparison.Ordinal));
+
     /// <summary>Begins a level, perhaps with all boosters and the gifts of a streak, and does what its lesson asks for.</summary>
     /// <returns>For each step the pieces that it is about.</returns>
     private static string Learn(LevelGame level, int number, int seed, bool takesAll)
     {
         Dice.Restart(seed);
-        PreferenceStore.Delete($"{Window}{number}");
+        PreferenceStore.Delete($"postpositionbooster_{number}");
         MUserInfoManager.Instance.SetLevel(number);
         WinStreekMgr.Instance.m_WinStreekInfo.IsWinStreekActived = takesAll;
         WinStreekMgr.Instance.m_WinStreekInfo.WinStreekLevel = 3;
@@ -364,7 +377,7 @@ public class GuideTests
             }
         }
 
-        Assert.True(PreferenceStore.Has($"{Window}{number}"), $"{number} isn't taught to its end");
+        Assert.Equal((number, CountSteps(number)), (number, met.Count));
         Assert.Empty(SessionInfo.current.mSecondBooster);
         return string.Join('\n', met);
     }

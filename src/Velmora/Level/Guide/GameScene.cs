@@ -4,18 +4,12 @@ using Velmora.Level.Session;
 
 namespace Velmora.Level.Guide;
 
-/// <summary>Begins the lesson of a level when its goals have been shown. In the chest challenge there are none.</summary>
+/// <summary>Begins the lesson of a level when its goals have been shown.</summary>
 public sealed class GameScene : StageletBehaviour
 {
     protected override void OnCreate() => EventManager.Subscribe(EventManagerType.PopShowTargetViewClose, Begin);
 
     protected override void OnDestroy() => EventManager.Unsubscribe(EventManagerType.PopShowTargetViewClose, Begin);
 
-    private static void Begin(object? arg)
-    {
-        if (!SessionInfo.current.played.IsChallenge)
-        {
-            GuideManager.Instance.ShowGuide(GuideType.InGame, SessionInfo.current.level);
-        }
-    }
+    private static void Begin(object? arg) => GuideManager.Instance.ShowGuide(GuideType.InGame, SessionInfo.current.level);
 }

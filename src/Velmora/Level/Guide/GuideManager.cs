@@ -1,3 +1,4 @@
+using System.Globalization;
 using Ostrel.Preferences;
 using Ostrel.Routines;
 using Ostrel.Scenes;
@@ -6,6 +7,7 @@ using Velmora.AppShell.BackKey;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Geometry;
 using Velmora.ClientCore.Settings;
 using Velmora.ClientCore.Singletons;
@@ -18,7 +20,7 @@ namespace Velmora.Level.Guide;
 /// <summary>
 /// Teaches by doing. A lesson is a row of steps; from its beginning to its end only that reacts which the shown step asks for. Whoever
 /// lets the player do something asks <c>CanInteractive</c> first, and calls <see cref="NextGuide"/> when it is done.
-/// A lesson counts as taught when its last step is done; one that the player has left begins anew the next time.
+/// A lesson is taught each time that its level begins; those marked <see cref="TableMGuide.onlyOnce"/>, once at each level of the player.
 /// </summary>
 public sealed class GuideManager : Manager<GuideManager>
 {
@@ -44,12 +46,15 @@ public sealed class GuideManager : Manager<GuideManager>
     /// <summary>Null between two steps.</summary>
     private GuideInGameController? guideView { get; set; }
 
-    /// <summary>Begins a lesson, unless there is none for that level or the player knows it. One that still goes on is broken off.</summary>
+    /// <summary>
+    /// Begins a lesson, unless there is none for that level, or the player lacks the booster that it is about. One that still goes on is broken off.
+    /// </summary>
     public void ShowGuide(GuideType type, int level)
     {
         ClearGuideUI();
-        if (hideGuide || Lesson.TryFind(type, level) is not { } next || PreferenceStore.Has(next.Name)
-            || next.Steps.Exists(static step => step.Booster > 0 && MUserInfoManager.Instance.GetGoodsCount(step.Booster) < 1))
+        if (hideGuide || Lesson.TryFind(type, level) is not { } next
+            || next.Steps.Exists(static step => step.Booster > 0 && MUserInfoManager.Instance.GetGoodsCount(step.Booster) < 1)
+            || (next.Steps[0].Row.onlyOnce && !TryNote()))
         {
             return;
         }
@@ -126,8 +131,6 @@ public sealed class GuideManager : Manager<GuideManager>
 
                 Report(step.Row.biCompleteID);
             }
-
-            PreferenceStore.Set(taught.Name, 1);
         }
         finally
         {
@@ -135,6 +138,15 @@ public sealed class GuideManager : Manager<GuideManager>
             LevelStart.main?.levelTop.ShowDog(true);
             BackEventManager.AllowExit(this);
         }
+    }
+
+    /// <returns>Whether it is the first one of its kind at the player's level.</returns>
+    private static bool TryNote()
+    {
+        string key = string.Create(CultureInfo.InvariantCulture, $"postpositionbooster_{MUserInfoManager.Instance.GetLevel()}");
+        bool isFirst = !PreferenceStore.Has(key);
+        PreferenceStore.Set(key, 1);
+        return isFirst;
     }
 
     private static void Report(int position)

@@ -21,15 +21,12 @@ internal sealed class Lesson
     /// <summary>What it is about then; null in a level.</summary>
     private readonly UIWindow? window;
 
-    private Lesson(string name, SessionInfo? session, List<LessonStep> steps)
+    private Lesson(SessionInfo? session, List<LessonStep> steps)
     {
-        Name = name;
         Steps = steps;
         this.session = session;
         window = session == null ? UIManager.Instance.GetUIWindow<UIWindow>(steps[0].Element.Split('/')[0]) : null;
     }
-
-    public string Name { get; }
 
     public List<LessonStep> Steps { get; }
 
@@ -98,6 +95,6 @@ internal sealed class Lesson
             step.LeadsOn = step.Row.showContinueButton;
         }
 
-        return steps.Count == 0 ? null : new Lesson(name, type == GuideType.InGame ? SessionInfo.current : null, steps);
+        return steps.Count == 0 ? null : new Lesson(type == GuideType.InGame ? SessionInfo.current : null, steps);
     }
 }
