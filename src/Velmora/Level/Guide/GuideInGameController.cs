@@ -92,7 +92,7 @@ public sealed class GuideInGameController : GuideView
         }
 
         List<Area> seen = [.. places.GetLit(Room, inCells: true), .. pictures.Arrange(places)];
-        if (Hand.IsActive && Data.Cells.Count < 2)
+        if (Hand.IsActive)
         {
             seen.Add(HandArea with { Corner = FindTarget([.. seen]) + HandArea.Corner });
         }
@@ -100,15 +100,10 @@ public sealed class GuideInGameController : GuideView
         speech.Arrange(Node.Rect, places.GetBoard(), [.. seen], places.GetScale());
     }
 
-    /// <summary>In the middle of what can be tapped. What has to be tapped alone stays in sight.</summary>
+    /// <summary>On the first of the cells that can be tapped. What has to be tapped alone stays in sight.</summary>
     private Vector2 FindTarget(Area[] lit)
     {
-        if (Data.Cells.Count < 2)
-        {
-            var alone = Data.Cells.Count == 0 ? lit[0] : places.Find(Data.Cells[0]);
-            return alone.Corner + alone.Size * AtCorner;
-        }
-
-        return Data.Cells.Aggregate(Vector2.Zero, (sum, cell) => sum + places.Find(cell).Centre) / Data.Cells.Count;
+        var target = Data.Cells.Count == 0 ? lit[0] : places.Find(Data.Cells[0]);
+        return Data.Cells.Count > 1 ? target.Centre : target.Corner + target.Size * AtCorner;
     }
 }
