@@ -5,6 +5,7 @@ using Velmora.Board.Colours;
 using Velmora.ClientCore.Geometry;
 using Velmora.Economy.Wallet;
 using Velmora.Events.WinStreak;
+using Velmora.Level.Loading;
 using Velmora.Level.Rules;
 using Velmora.Level.Session;
 using Velmora.StartUp;
@@ -30,21 +31,22 @@ public class HelpTests
         Assert.Empty(FindHints());
     }
 
-    /// <summary>Who reads a window isn't looking for a move.</summary>
-    [Fact]
-    public void No_hint_is_given_behind_a_window()
+    /// <summary>Nor is one needed in a lesson, which shows what to do.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_window_delays_no_hint(bool isLesson)
     {
-        using var level = new LevelGame(static () => Designs.Draw(Board));
-        level.Game.Run(6.5);
-        Assert.NotEmpty(FindHints());
+        using var level = new LevelGame(
+            () =>
+            {
+                LevelsManager.Instance.loadLevel(1);
+                return isLesson ? LevelsManager.Instance.currLevelDesign! : Designs.Draw(Board);
+            },
+            teaches: isLesson);
         PopWindowBuilder.Pop(PopName.GameSettingViewPanel);
-        level.Game.Run(10);
-        Assert.Empty(FindHints());
-        level.Answer(PopName.GameSettingViewPanel, "ContinueButton");
-        level.Game.Run(5);
-        Assert.Empty(FindHints());
-        level.Game.Run(2);
-        Assert.NotEmpty(FindHints());
+        level.Game.Run(7);
+        Assert.Equal(isLesson, FindHints().Count == 0);
     }
 
     /// <summary>The tap comes just before the hint would.</summary>

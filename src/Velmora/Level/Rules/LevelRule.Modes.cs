@@ -2,7 +2,6 @@ using Ostrel.Routines;
 using Ostrel.Scenes;
 using Ostrel.Timing;
 using Velmora.AppShell.Services;
-using Velmora.AppShell.Windows;
 using Velmora.Board.Contents;
 using Velmora.Board.Play;
 using Velmora.Board.Traits;
@@ -11,6 +10,7 @@ using Velmora.ClientCore.GameEvents;
 using Velmora.Events.Levels;
 using Velmora.Level.Bonus;
 using Velmora.Level.Boosters;
+using Velmora.Level.Guide;
 using Velmora.Level.Session;
 using Velmora.Pieces.Reactions;
 
@@ -49,11 +49,10 @@ public abstract partial class LevelRule
                 lastHint = lastCheck = now;
             }
 
-            // Who reads a window isn't looking for a move.
-            if (UIManager.Instance.hasPopupShowTop())
+            // A lesson shows what to do itself.
+            if (GuideManager.Instance.IsGuiding)
             {
                 lastHint = now;
-                HideTheBestHelper();
             }
 
             if (now - lastHint > TimeToHint)
