@@ -1,4 +1,5 @@
 using Autopilot;
+using Ostrel.Effects;
 using Ostrel.Hosting;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
@@ -106,6 +107,7 @@ public class LevelSoundTests
         Assert.DoesNotContain("goal_complete", ear.Heard);
     }
 
+    /// <summary>The goal's picture moves, but without a sound.</summary>
     [Fact]
     public void More_slime_is_no_success()
     {
@@ -116,6 +118,7 @@ public class LevelSoundTests
         level.Game.Run(2);
         Assert.Contains("slime_grow", ear.Heard);
         Assert.DoesNotContain("goal_arrives_1", ear.Heard);
+        Assert.NotNull(LevelStart.main.levelTop.Node.GetAll<TargetCounter>().Single().nodeTarget!.TryGet<Mover>());
     }
 
     [Fact]

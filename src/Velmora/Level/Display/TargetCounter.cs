@@ -70,11 +70,16 @@ public class TargetCounter : StageletBehaviour, IUiElement
         return isFirst;
     }
 
-    /// <summary>Only a falling number is a reason to celebrate.</summary>
+    /// <summary>Every change flashes, but only a falling number is a reason to celebrate.</summary>
     public void ShowValue(string value)
     {
         int number = int.Parse(value, CultureInfo.InvariantCulture);
         if (number < oldValue)
+        {
+            EffectManager.PlaySound("goal_arrives");
+        }
+
+        if (number != oldValue && oldValue > 0)
         {
             PlayEffect();
         }
@@ -131,7 +136,6 @@ public class TargetCounter : StageletBehaviour, IUiElement
 
     private void PlayEffect()
     {
-        EffectManager.PlaySound("goal_arrives");
         if (flash.TryBegin())
         {
             Move("counter-hit");
