@@ -95,7 +95,7 @@ public class GameFailPanelController : PopWindow<int>
     {
         var row = Node.Find("BgImage/Offer");
         row.Get<Label>("AddText").Text = LocaleConfigManager.Instance.GetLocalizedStringWithFormat(
-            "&key.UI_MATCH_RESULT_FAIL_Moves", PopWindowBuilder.GetMoveCount(boosterId).ToString("N0", CultureInfo.CurrentCulture));
+            "&key.UI_MATCH_RESULT_FAIL_Msg", PopWindowBuilder.GetMoveCount(boosterId).ToString("N0", CultureInfo.CurrentCulture));
         foreach (var (goods, count) in PopWindowBuilder.GetABTestItemData(boosterId))
         {
             for (int i = 0; i < count && goods != GoodsId.ExtraMoves; i++)

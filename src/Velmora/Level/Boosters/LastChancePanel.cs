@@ -35,7 +35,6 @@ public abstract class LastChancePanel : GameFailPanelController
             {
                 AddArrow(items);
                 Stakes.AddMedals(items, attempt + 1);
-                message = "UI_ONE_THROUGH_End_Fewer";
             }
 
             Stakes.Report(OpsEventAction.QuitPopup);
