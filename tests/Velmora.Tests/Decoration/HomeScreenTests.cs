@@ -7,7 +7,6 @@ using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Config;
-using Velmora.Decoration.ChapterList;
 using Velmora.Decoration.Chapters;
 using Velmora.Decoration.Greetings;
 using Velmora.Decoration.Home;
@@ -111,49 +110,18 @@ public sealed class HomeScreenTests : IDisposable
         Assert.Empty(game.Game.Host.Errors);
     }
 
-    /// <summary>However long a window stands before it. Then, or when something is new there, he sees how far the room is; so does who comes back from a level.</summary>
+    /// <summary>For as long as he is there, and also after he has furnished something.</summary>
     [Fact]
-    public void WhoComesInReadsFirstWhatIsSaidOfTheRoom()
+    public void WhoComesInReadsWhatIsSaidOfTheRoom()
     {
         Enter(LivingRoom);
-        game.Click(Home.Find("TitleBar/BtnSet"));
-        game.Game.Run(20);
-        Assert.Equal("sentence", Read());
-        game.Press(Key.Escape);
-        game.Game.Run(8);
-        Assert.Equal("bar", Read());
-
-        Enter(LivingRoom);
-        Assert.Equal("sentence", Read());
         MUserInfoManager.Instance.SetGoodsCount(GoodsId.Cash, 9);
         game.Click(Home.Find($"PlaceBtnClone/{Sofa}/PlaceBg"));
         game.Game.Run(.5);
         game.Click(Picker.Find("Board/BtnSure"));
-        game.Game.Run(1);
-        Assert.Equal("bar", Read());
-
-        GameBase.Instance.SwitchScene(GameBase.Scenes.Game);
-        game.Game.RunUntil(static () => GameBase.InGame && !GameBase.Instance.IsLeaving);
-        Enter(LivingRoom);
-        Assert.Equal("bar", Read());
-
-        game.Click(Home.Find("TitleBar/BtnExit"));
-        game.Game.RunUntil(static () => UIManager.Instance.GetOpenedWindow<UIChapterSelectController>() != null);
-        game.SkipTalk();
-        game.Click(UIManager.Instance.GetOpenedWindow<UIChapterSelectController>()!.Node.Find("Btn_home"));
-        game.Game.Run(1);
-        Assert.Equal("sentence", Read());
-
-        string Read()
-        {
-            var sign = Home.Find("Bottom/SpriteSelect/MsgUI/Sign");
-            return (sign.Get<UiGroup>("MsgTxt").Opacity, sign.Get<UiGroup>("Progress").Opacity) switch
-            {
-                (1, 0) => "sentence",
-                (0, 1) => "bar",
-                _ => "neither",
-            };
-        }
+        game.Game.Run(8);
+        var sign = Home.Find("Bottom/SpriteSelect/MsgUI");
+        Assert.Equal(("Room_Name_1004", "Room_Des_1004"), (sign.Get<Label>("MsgTitle").Text, sign.Get<Label>("MsgTxt").Text));
     }
 
     /// <summary>The back key gives up the choice, and only then asks about the game.</summary>

@@ -18,9 +18,6 @@ public sealed partial class GameBase : StageletSingleton<GameBase>
     /// <summary>Whether the player is in a level.</summary>
     public static bool InGame => SceneLoader.Active.Name == TessalyCommonConst.GameSceneName;
 
-    /// <summary>Whether the scene before this one was a level.</summary>
-    public bool ComesFromLevel { get; private set; }
-
     /// <summary>Called when there is no home screen to go to, since it can't be read.</summary>
     public Listeners HomeMissing { get; } = new();
 
@@ -106,7 +103,7 @@ public sealed partial class GameBase : StageletSingleton<GameBase>
         }
     }
 
-    private IEnumerator<Wait> Enter(SceneLoading loading)
+    private static IEnumerator<Wait> Enter(SceneLoading loading)
     {
         yield return Wait.Until(() => loading.Progress >= SceneLoading.Ready);
 
@@ -114,7 +111,6 @@ public sealed partial class GameBase : StageletSingleton<GameBase>
         yield return Wait.EndOfFrame;
         UIManager.Instance.ClearAllWindows();
         UiRoot.Instance.CanvasOrder = UiRoot.FirstOrder;
-        ComesFromLevel = InGame;
         loading.MaySwitch = true;
         yield return Wait.Until(() => loading.IsDone);
     }

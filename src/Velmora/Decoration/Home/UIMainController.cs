@@ -31,7 +31,6 @@ public sealed class UIMainController : UIWindow, IFurnishingScreen
     private Furnishing furnishing = null!;
     private HomeStory story = null!;
     private Scenode msgUI = null!;
-    private RoomSign sign = null!;
     private ChapterRoom? room;
     private Routine? arrival;
 
@@ -52,11 +51,7 @@ public sealed class UIMainController : UIWindow, IFurnishingScreen
 
     public void SetTitleBarData() => bar.SetTitleBarData();
 
-    public void DestroyTriggerIcon(int triggerID)
-    {
-        bubbles.Remove(triggerID);
-        sign.ShowProgress();
-    }
+    public void DestroyTriggerIcon(int triggerID) => bubbles.Remove(triggerID);
 
     /// <summary>First the eye is with what has just been furnished.</summary>
     public void CreateActiveTriggerIcon(TableRoomTask task, int index) => StartRoutine(OpenSpot(task, index));
@@ -78,7 +73,6 @@ public sealed class UIMainController : UIWindow, IFurnishingScreen
         bubbles = Node.Get<SpotBubbles>("PlaceBtnClone");
         bar = Node.Get<CurrencyBar>("TitleBar");
         msgUI = Node.Find("Bottom/SpriteSelect/MsgUI");
-        sign = msgUI.Get<RoomSign>("Sign");
         story = new HomeStory(this);
         var picker = Node.Get<StylePicker>("Bottom/SpriteSelect/SelectUI");
         furnishing = new Furnishing(view, picker, Node.Get<EffectField>("Effects"));
@@ -103,7 +97,7 @@ public sealed class UIMainController : UIWindow, IFurnishingScreen
         view.Room = room?.Furnished;
         GlobalData.Instance.taskManager.Screen = this;
         bubbles.Clear();
-        sign.Greet();
+        ShowName();
         ShowButtons();
         RefreshLevelView(0, 0, false);
         bar.SetTitleBarData();
@@ -198,6 +192,13 @@ public sealed class UIMainController : UIWindow, IFurnishingScreen
         bubbles.Show(!isShown);
         Node.Get<SideButtons>("TitleBar").Show(!isShown);
         Node.Find("Bottom/BtnShare").Fade(!isShown);
+    }
+
+    private void ShowName()
+    {
+        var row = Global.GetTableRoom(GlobalData.Instance.LastChapter);
+        msgUI.Get<Label>("MsgTitle").Text = LocaleConfigManager.Instance.GetLocalizedString(row?.Room_Name);
+        msgUI.Get<Label>("MsgTxt").Text = LocaleConfigManager.Instance.GetLocalizedString(row?.Room_Des);
     }
 
     /// <summary>A finished room can be looked at and shown to friends; the events' buttons come and go by themselves.</summary>
