@@ -1,6 +1,7 @@
 using System.Globalization;
 using Ostrel.Hosting;
 using Ostrel.Scenes;
+using Ostrel.UI;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
@@ -71,7 +72,11 @@ internal sealed class RoomEnd : DebtToPlayer
 
         for (int frame = 1; UIManager.Instance.GetOpenedWindow<UIChapterSelectController>() == null; frame++)
         {
-            if (frame % 12 == 0 && IsTold)
+            if (frame % 12 == 0 && UIManager.Instance.GetOpenedWindow<GameRoomFinishPanelController>() is { } reward)
+            {
+                reward.Node.Get<Button>("content1/ContinueButton/GreenImage").Click();
+            }
+            else if (frame % 12 == 0 && IsTold)
             {
                 game.Game.Host.Window.Press(Key.Escape);
             }

@@ -170,6 +170,12 @@ public sealed class ChapterEndTests : IDisposable
 
             game.Game.RunUntil(static () => !GameBase.Instance.IsSwitching);
         }
+        else if (stage == "GameRoomFinishPanel")
+        {
+            game.Game.Run(4);
+            game.Click(PopName.GameRoomFinishPanel, "content1/ContinueButton/GreenImage");
+            game.Game.RunUntil(() => Stage != stage);
+        }
         else if (haste > 0 && stage != "UIMain")
         {
             for (int presses = 0; presses < (stage == "GameExitGamePanel" ? 1 : haste); presses++)
@@ -180,12 +186,6 @@ public sealed class ChapterEndTests : IDisposable
         else if (stage.StartsWith("talk", StringComparison.Ordinal))
         {
             game.Click(UIManager.Instance.GetOpenedWindow<UIMainController>()!.Node.GetAll<TalkBox>()[0].Node);
-        }
-        else if (stage == "GameRoomFinishPanel")
-        {
-            game.Game.Run(4);
-            game.Click(PopName.GameRoomFinishPanel, "content1/ContinueButton/GreenImage");
-            game.Game.RunUntil(() => Stage != stage);
         }
     }
 }

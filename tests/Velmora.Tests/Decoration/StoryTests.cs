@@ -98,11 +98,9 @@ public sealed class StoryTests : IDisposable
         Assert.False(LocalDataBaseMamager.Instance.IsGuideFinished("10000"));
     }
 
-    /// <summary>What a room brings is there from the first moment, and only once, however the popup is left.</summary>
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void ARoomIsPaidOnce(bool waits)
+    /// <summary>What a room brings is there from the first moment, and only once. The button leads on, and not the back key.</summary>
+    [Fact]
+    public void ARoomIsPaidOnce()
     {
         Global.SetInitData();
         Global.DebugSetChapterFinished(1001);
@@ -112,16 +110,11 @@ public sealed class StoryTests : IDisposable
         {
             var popup = PopWindowBuilder.Pop(PopName.GameRoomFinishPanel, 1001);
             Assert.Equal((coins + 50, cash + 4), (MUserInfoManager.Instance.GetCoins(), MUserInfoManager.Instance.GetCashs()));
-            game.Game.Run(waits ? 4 : .3);
-            if (waits)
-            {
-                game.Click(PopName.GameRoomFinishPanel, "content1/ContinueButton/GreenImage");
-            }
-            else
-            {
-                game.Press(Key.Escape);
-            }
-
+            game.Game.Run(4);
+            game.Press(Key.Escape);
+            game.Game.Run(.5);
+            Assert.EndsWith("GameRoomFinishPanel", WindowGame.Shown);
+            game.Click(PopName.GameRoomFinishPanel, "content1/ContinueButton/GreenImage");
             game.Game.Run(4);
             Assert.Equal(true, popup.Answer);
             Assert.Equal("", WindowGame.Shown);

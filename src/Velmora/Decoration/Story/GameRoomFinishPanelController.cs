@@ -23,12 +23,8 @@ public sealed class GameRoomFinishPanelController : PopWindow<int>
     private RewardRows rows = null!;
     private Button continueButton = null!;
 
-    /// <summary>Whoever is in a hurry has everything already.</summary>
-    public override bool OnBack()
-    {
-        CloseWith(true);
-        return true;
-    }
+    /// <summary>Only the button leads on, and everything flies to its counter.</summary>
+    public override bool OnBack() => true;
 
     protected override void Initialize()
     {
