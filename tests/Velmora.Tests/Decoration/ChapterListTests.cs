@@ -21,6 +21,7 @@ public sealed class ChapterListTests : IDisposable
     private const int LivingRoom = 1001;
     private const int Kitchen = 1002;
     private const int Bedroom = 1003;
+    private const int Barn = 1008;
 
     private readonly WindowGame game = new();
 
@@ -167,6 +168,23 @@ public sealed class ChapterListTests : IDisposable
             made = rooms.Count;
             return GetPhotos();
         }
+    }
+
+    /// <summary>Once he has seen the next room. After the last one none is unlocked, and nobody asks him.</summary>
+    [Theory]
+    [InlineData(LivingRoom, "UIChapterSelect GameConnectFBPanel")]
+    [InlineData(Barn, "UIChapterSelect")]
+    public void WhoHasFinishedARoomIsAskedInTheList(int finished, string shown)
+    {
+        MUserInfoManager.Instance.SetLevel(20);
+        Global.DebugSetChapterFinished(finished);
+        (GlobalData.Instance.storageDeco.CommonData.HasFirstLead, GlobalData.Instance.storageDeco.GuideData.IsFinished) = (1, "9999");
+        GlobalData.Instance.LastChapter = finished;
+        Show();
+        game.Game.Run(3);
+        Assert.Equal("UIChapterSelect", WindowGame.Shown);
+        game.Game.Run(3);
+        Assert.Equal(shown, WindowGame.Shown);
     }
 
     /// <summary>The cards that show photos, and how far each of those has faded in.</summary>

@@ -14,6 +14,7 @@ using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Resources;
 using Velmora.Decoration.Chapters;
+using Velmora.Decoration.Greetings;
 using Velmora.Decoration.Story;
 using Velmora.Economy.Feedback;
 
@@ -32,6 +33,9 @@ public sealed class UIChapterSelectController : UIWindow
 
     /// <summary>How far the list scrolls in a second when it shows what has been unlocked.</summary>
     private const float ScrollSpeed = 750;
+
+    /// <summary>How long the player looks at the list before something is unlocked there, and again before he is asked anything.</summary>
+    private const float TimeToLook = 1.5f;
 
     private readonly List<ChapterCard> cards = [];
     private ScrollView list = null!;
@@ -149,7 +153,7 @@ public sealed class UIChapterSelectController : UIWindow
         Global.Open(chapterID);
         TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.UnlockRoom);
         yield return Global.UntilTitleHasGone;
-        yield return Wait.Seconds(1.5f);
+        yield return Wait.Seconds(TimeToLook);
         var (start, end) = (list.Offset, wall.GetPlace(chapterID));
         yield return Wait.For(Tweens.Start(list, "offset", Vector2.Distance(start, end) / ScrollSpeed, share => list.Offset = Vector2.Lerp(start, end, share), Eases.SineInOut));
         wall.Show(chapterID);
@@ -158,6 +162,14 @@ public sealed class UIChapterSelectController : UIWindow
         if (cards.Find(card => card.ChapterID == chapterID).Alive() is { } unlocked)
         {
             yield return Wait.For(unlocked.Unlock(TableManager.Instance.GetTableByID<TableMainTask>(chapterID)!, Node.Get<EffectField>("Effects"), wall));
+        }
+
+        yield return Wait.Seconds(TimeToLook);
+        yield return Wait.Until(() => !UIManager.Instance.IsCovered(this) && !GameBase.Instance.IsLeaving);
+        TessalyPopup.Instance.CheckPopupEvents(new TessalyPosData { m_Pos = TessalyPos.ChapterCompleteGetAwarded, m_Params = [GlobalData.Instance.LastChapter] });
+        if (TessalyPopup.Instance.TryGetElsewhere() is { } question)
+        {
+            yield return Wait.For(question);
         }
     }
 

@@ -79,8 +79,8 @@ public sealed class TessalyPopup
         return null;
     }
 
-    /// <summary>The same for who is about to leave the room: the live events wait until he is back.</summary>
-    public IEnumerator<Wait>? TryGetLast() => ByImportance.Select(TryGetReady).FirstOrDefault(static steps => steps != null);
+    /// <summary>The same for who looks at the list of chapters: the live events wait until he is at home.</summary>
+    public IEnumerator<Wait>? TryGetElsewhere() => ByImportance.Select(TryGetReady).FirstOrDefault(static steps => steps != null);
 
     private static IEnumerator<Wait>? TryShow(HomePopup popup, TessalyPosData data) => popup switch
     {

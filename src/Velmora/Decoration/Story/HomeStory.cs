@@ -14,7 +14,6 @@ using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Resources;
 using Velmora.Decoration.ChapterList;
 using Velmora.Decoration.Chapters;
-using Velmora.Decoration.Greetings;
 using Velmora.Decoration.Home;
 using Velmora.Decoration.Rooms;
 using Velmora.Social.Sharing;
@@ -266,14 +265,7 @@ public sealed partial class HomeStory(UIWindow home)
 
     private IEnumerator<Wait> GiveReward()
     {
-        int chapter = ChapterReward.Due;
-        yield return PopWindowBuilder.Pop(PopName.GameRoomFinishPanel, chapter);
-        TessalyPopup.Instance.CheckPopupEvents(new TessalyPosData { m_Pos = TessalyPos.ChapterCompleteGetAwarded, m_Params = [chapter] });
-        if (TessalyPopup.Instance.TryGetLast() is { } question)
-        {
-            yield return Wait.For(question);
-        }
-
+        yield return PopWindowBuilder.Pop(PopName.GameRoomFinishPanel, ChapterReward.Due);
         yield return Wait.For(Leave());
     }
 
