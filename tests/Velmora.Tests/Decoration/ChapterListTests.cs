@@ -187,6 +187,17 @@ public sealed class ChapterListTests : IDisposable
         Assert.Equal(shown, WindowGame.Shown);
     }
 
+    /// <summary>He chooses there which room he wants to see again.</summary>
+    [Fact]
+    public void WhoHasFinishedAllRoomsStartsInTheList()
+    {
+        Global.DebugSetChapterFinished(Barn);
+        (GlobalData.Instance.storageDeco.CommonData.HasFirstLead, GlobalData.Instance.storageDeco.GuideData.IsFinished) = (1, "9999");
+        GameBase.Instance.SwitchScene(GameBase.Scenes.Home);
+        game.Game.RunUntil(static () => !GameBase.Instance.IsSwitching);
+        Assert.Equal("UIChapterSelect", WindowGame.Shown);
+    }
+
     /// <summary>The cards that show photos, and how far each of those has faded in.</summary>
     private static List<(int Chapter, float Opacity)> GetPhotos() =>
     [

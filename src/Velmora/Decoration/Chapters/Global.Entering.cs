@@ -60,12 +60,13 @@ public static partial class Global
 
     /// <summary>
     /// Chooses the room to which a start leads: the one whose reward is still owed, else the present one. None is chosen, and the list of
-    /// chapters comes first, for who hasn't found the way into the first room yet, and when a chapter waits to be unlocked.
+    /// chapters comes first, for who hasn't found the way into the first room yet, when a chapter waits to be unlocked, and when all are finished.
     /// </summary>
     public static void ChooseFirstVisit()
     {
         int due = ChapterReward.Due, present = PresentChapter;
         bool isKnown = GlobalData.Instance.storageDeco.CommonData.HasFirstLead != 0
+            && LocalDataBaseMamager.Instance.GetNowMainTaskID() != 0
             && LocalDataBaseMamager.Instance.GetMainTaskState(present) != ChapterState.PLAY_STATE_OTHER
             && WillShowGuideID(present) != FirstGuide;
         GlobalData.Instance.LastChapter = due != 0 ? due : isKnown ? present : 0;
