@@ -198,6 +198,17 @@ public sealed class ChapterListTests : IDisposable
         Assert.Equal("UIChapterSelect", WindowGame.Shown);
     }
 
+    /// <summary>The way back into the room is the button.</summary>
+    [Fact]
+    public void TheBackKeyAsksAboutTheGame()
+    {
+        Global.DebugSetChapterFinished(LivingRoom);
+        GlobalData.Instance.LastChapter = LivingRoom;
+        Show();
+        game.Press(Key.Escape);
+        Assert.Equal("UIChapterSelect GameExitGamePanel", WindowGame.Shown);
+    }
+
     /// <summary>The cards that show photos, and how far each of those has faded in.</summary>
     private static List<(int Chapter, float Opacity)> GetPhotos() =>
     [

@@ -53,17 +53,8 @@ public sealed class UIChapterSelectController : UIWindow
 
     public static void Open() => UIManager.Instance.OpenWindow(Window, UIWindowType.Normal);
 
-    public override bool OnBack()
-    {
-        var home = Node.Get<Button>("Btn_home");
-        if (talk.Line != null || !home.Node.IsActive)
-        {
-            return false;
-        }
-
-        home.Click();
-        return true;
-    }
+    /// <summary>The back key asks whether to end the game.</summary>
+    public override bool OnBack() => false;
 
     protected override void PrivateAwake()
     {
