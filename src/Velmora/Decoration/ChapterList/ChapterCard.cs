@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Ostrel.Animation;
 using Ostrel.Drawing;
@@ -60,9 +59,6 @@ public sealed class ChapterCard : StageletBehaviour, IUiElement
         Node.Find("ChapterState/Finished").SetActive(isFinished);
         Node.Find("ChapterState/Soon").SetActive(isToCome);
         Node.Get<IdlePulse>().IsSwitchedOn = IsPresent;
-        int all = Global.GetRoomTasks(ChapterID).Count(), done = all - TaskManager.GetRoomTaskCount(ChapterID);
-        Node.Find("Tasks").SetActive(IsPresent);
-        Node.Get<Label>("Tasks/Count").Text = string.Create(CultureInfo.CurrentCulture, $"{done}/{all}");
         ShowPhoto(isNew: false);
     }
 
