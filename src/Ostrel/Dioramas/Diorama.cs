@@ -41,9 +41,6 @@ public sealed class Diorama
         }
     }
 
-    /// <summary>Whether the player sees nothing else until its first light is known. Then all processors work on that.</summary>
-    public bool IsAwaited { get; set; } = true;
-
     /// <summary>Nobody sees it, but it keeps the light of the window from coming in elsewhere.</summary>
     public Piece? Blind { get; init; }
 
@@ -179,17 +176,17 @@ public sealed class Diorama
         if (_baking == null)
         {
             _baked = wanted;
-            bool isUrgent = IsAwaited && Pieces.Count == 0;
-            _baking = RunningGame.Current.Host.Work(() => Bake(wanted, isUrgent));
+            bool isFirst = Pieces.Count == 0;
+            _baking = RunningGame.Current.Host.Work(() => Bake(wanted, isFirst));
         }
     }
 
     /// <summary>On a worker.</summary>
-    private List<LitPiece> Bake(Piece[] pieces, bool isUrgent)
+    private List<LitPiece> Bake(Piece[] pieces, bool isFirst)
     {
         LitBlind ??= Blind == null ? null : LightBaker.BakeAlone(Blind, [], HalfOfAll);
 
-        return _baker.Bake(pieces, isUrgent ? -1 : HalfOfAll, share => Volatile.Write(ref _progress, share));
+        return _baker.Bake(pieces, isFirst ? -1 : HalfOfAll, share => Volatile.Write(ref _progress, share));
     }
 
     private void Take(List<LitPiece> pieces)

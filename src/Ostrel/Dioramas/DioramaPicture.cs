@@ -12,9 +12,7 @@ namespace Ostrel.Dioramas;
 /// The picture of a diorama. At rest it is one rectangle. A piece that comes has a layer of its own, and the picture is mended where
 /// another one stood; the new light of everything else is drawn bit by bit behind the scenes and then fades in.
 /// </summary>
-/// <param name="quality">How finely it is drawn.</param>
-/// <param name="isAwaited">Whether the player sees nothing else until there is a first picture.</param>
-internal sealed class DioramaPicture(Quality quality, bool isAwaited)
+internal sealed class DioramaPicture(Quality quality)
 {
     /// <summary>Twice the height of a tall window on the largest usual screens: only halves of a picture are smooth.</summary>
     private const float MostPixels = 5376;
@@ -22,7 +20,7 @@ internal sealed class DioramaPicture(Quality quality, bool isAwaited)
     private const float FadeTime = .3f;
 
     /// <summary>How much of the next picture is drawn in a frame, while this one is seen and before anything is.</summary>
-    private readonly (int Seen, int Hidden) _steps = quality < Quality.High ? (1, isAwaited ? 4 : 1) : (4, isAwaited ? 8 : 4);
+    private readonly (int Seen, int Hidden) _steps = quality < Quality.High ? (1, 4) : (4, 8);
 
     private readonly Sharpness _sharpness = new(quality);
     private readonly DioramaPainter _painter = new(quality);

@@ -29,7 +29,7 @@ public class DioramaView : Graphic, IAfterUpdates
         {
             LeavePicture(rests: false);
             Set(ref _diorama, value);
-            if (!IsAside && value?.TakePicture() is { } known)
+            if (value?.TakePicture() is { } known)
             {
                 known.Occlusion = _occlusion;
                 _picture = known;
@@ -69,15 +69,9 @@ public class DioramaView : Graphic, IAfterUpdates
     /// <summary>From 0 to 1, how far the first picture is.</summary>
     public float Progress => _diorama == null ? 0 : IsReady ? 1 : (_diorama.Progress + Picture.Progress) / 2;
 
-    /// <summary>
-    /// Whether it is a small view beside the one for which the diorama keeps its picture. It leaves that picture alone, and draws its own in small
-    /// steps from the beginning, since the player looks at other things meanwhile.
-    /// </summary>
-    protected virtual bool IsAside => false;
-
     private static GraphicsPower Power => RunningGame.Current.Host.Graphics.Power;
 
-    private DioramaPicture Picture => _picture ??= new DioramaPicture(Painter.Quality, isAwaited: !IsAside) { Occlusion = _occlusion };
+    private DioramaPicture Picture => _picture ??= new DioramaPicture(Painter.Quality) { Occlusion = _occlusion };
 
     private Shot Shot => new(_eye, _frame ?? Fit(Rect.Size), Rect.Size);
 
@@ -167,15 +161,10 @@ public class DioramaView : Graphic, IAfterUpdates
 
     private void LeavePicture(bool rests)
     {
-        if (IsAside)
-        {
-            _picture?.Clear();
-        }
-        else if (_picture != null)
+        if (_picture != null)
         {
             _diorama?.LeavePicture(_picture, rests);
+            _picture = null;
         }
-
-        _picture = null;
     }
 }

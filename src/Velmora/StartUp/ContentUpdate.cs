@@ -5,7 +5,6 @@ using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Resources;
 using Velmora.ClientCore.Versions;
-using Velmora.Decoration.ChapterList;
 using Velmora.Decoration.Home;
 using Velmora.Economy.Shop;
 using Velmora.Net.Downloads;
@@ -118,7 +117,6 @@ public sealed class ContentUpdate(int chapter)
             TableManager.Instance.Forget();
             LocaleConfigManager.Instance.forceInit();
             KnownRoom.Instance.Forget();
-            RoomAlbum.Instance.Forget();
             PurchaseProcess.Renew();
         }
 

@@ -197,31 +197,6 @@ public sealed class DioramaViewTests : IDisposable
         }
     }
 
-    /// <summary>As a card that shows the player's room while the picture of his home waits for him.</summary>
-    [Fact]
-    public void AViewAsideNeitherTakesTheKeptPictureNorLeavesOne()
-    {
-        _diorama.KeepsPicture = true;
-        DrawUntilReady();
-        var canvas = _view.Node.Parent;
-        _view.Node.DestroyNow();
-        RenderTarget[] kept = [.. _card.Targets];
-        var card = new Scenode("Card", canvas).Add<Card>();
-        card.Rect.Size = new Vector2(600, 280);
-        card.Diorama = _diorama;
-        Draw();
-        Assert.False(card.IsReady);
-        while (!card.IsReady)
-        {
-            Draw();
-        }
-
-        card.Node.DestroyNow();
-        Assert.Equal(kept.ToHashSet(), _card.Targets);
-        var next = ShowElsewhere();
-        Assert.Equal((0, true), (Draw().Meshes, next.IsReady));
-    }
-
     [Fact]
     public void WhatCannotBeBuiltLeavesTheOldPieceStanding()
     {
@@ -300,11 +275,6 @@ public sealed class DioramaViewTests : IDisposable
         Painter.DrawFrame();
         var models = _card.Views.Where(view => view.HasDepth).ToLookup(view => view.Background != null, view => view.Viewport.Size);
         return (_card.Calls.Count(call => call.Vertices.Length == 0), models[false].Count(), models[true].Sum(size => size.X * size.Y));
-    }
-
-    private sealed class Card : DioramaView
-    {
-        protected override bool IsAside => true;
     }
 
     private sealed class Shelf : DioramaView

@@ -11,9 +11,6 @@ internal sealed class DrawingLog : IGraphics
 
     public List<View> Views { get; } = [];
 
-    /// <summary>The pictures that have memory of their own now.</summary>
-    public HashSet<RenderTarget> Targets { get; } = [];
-
     public bool IsOff { get; set; }
 
     /// <summary>A page that is still on its way.</summary>
@@ -23,10 +20,6 @@ internal sealed class DrawingLog : IGraphics
 
     public void Begin(RenderTarget? target, bool isFlat = false)
     {
-        if (target != null)
-        {
-            Targets.Add(target);
-        }
     }
 
     public void BeginView(in View view)
@@ -57,5 +50,7 @@ internal sealed class DrawingLog : IGraphics
 
     public byte[] Read(RenderTarget target) => [];
 
-    public void Release(RenderTarget target) => Targets.Remove(target);
+    public void Release(RenderTarget target)
+    {
+    }
 }

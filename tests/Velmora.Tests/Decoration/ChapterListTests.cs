@@ -1,15 +1,11 @@
 using System.Numerics;
-using Ostrel.Dioramas;
 using Ostrel.Hosting;
 using Ostrel.Input;
 using Ostrel.Scenes;
-using Ostrel.UI;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Windows;
 using Velmora.Decoration.ChapterList;
 using Velmora.Decoration.Chapters;
-using Velmora.Decoration.Home;
-using Velmora.Decoration.Rooms;
 using Velmora.Economy.Wallet;
 using Velmora.Tests.AppShell;
 using Velmora.Tests.ClientCore.Storage;
@@ -20,7 +16,6 @@ public sealed class ChapterListTests : IDisposable
 {
     private const int LivingRoom = 1001;
     private const int Kitchen = 1002;
-    private const int Bedroom = 1003;
     private const int Barn = 1008;
 
     private readonly WindowGame game = new();
@@ -102,74 +97,6 @@ public sealed class ChapterListTests : IDisposable
         }
     }
 
-    /// <summary>The room that is being furnished, whether or not the player comes from there. Without furniture the ready-made picture is right.</summary>
-    [Theory]
-    [InlineData(LivingRoom)]
-    [InlineData(Kitchen)]
-    public void ACardShowsWhatThePlayerHasFurnished(int last)
-    {
-        Global.DebugSetChapterFinished(LivingRoom);
-        LocalDataBaseMamager.Instance.SaveMainTaskData(Kitchen, ChapterState.PLAY_STATE_PLAYING);
-        GlobalData.Instance.LastChapter = last;
-        KnownRoom.Instance.Enter(last);
-        Show();
-        game.Game.Run(1);
-        Assert.Empty(GetPhotos());
-
-        var task = Global.GetRoomTasks(Kitchen).First(task => TaskManager.GetTriggerState(Kitchen, task.id) == RoomTaskState.Available);
-        MUserInfoManager.Instance.SetGoodsCount(GoodsId.Cash, 99);
-        Assert.True(GlobalData.Instance.taskManager.CheckFinishStatus(TriggerBehaviour.PutInt, Kitchen, task.id, Global.GetStyles(task.id).Last().id, 1));
-        Show();
-        var darkroom = Window.Get<Darkroom>("Darkroom");
-        game.Game.RunUntil(() => darkroom.Diorama?.IsReady == true);
-        string name = Global.GetStyles(task.id).Last().Room_Item_Style_Mod_Res;
-        var model = new RoomFiles("1002_kitchen").LoadFurniture(name)!.Build(RoomFiles.LoadSurfaces()!, Matrix4x4.Identity);
-        var piece = darkroom.Diorama!.Pieces.Single(lit => lit.Piece.Name == name[..name.LastIndexOf('_')]).Piece;
-        Assert.Equal(model.Corners.Length, piece.Geometry.Corners.Length);
-        game.Game.Run(1);
-        Assert.Equal((Kitchen, 1), Assert.Single(GetPhotos()));
-        Assert.Equal(last, KnownRoom.Instance.Enter(last)!.ChapterID);
-        Assert.Empty(game.Game.Host.Errors);
-    }
-
-    /// <summary>A photo is kept for the next visits, until something in its room is exchanged.</summary>
-    [Fact]
-    public void FinishedRoomsLookOnTheirCardsAsThePlayerHasLeftThem()
-    {
-        Global.DebugSetChapterFinished(Bedroom);
-        Restyle(LivingRoom, 1);
-        Restyle(Bedroom, 2);
-        Assert.Equal([(LivingRoom, 1), (Bedroom, 1)], Open(out int made));
-        Assert.Equal(2, made);
-        Assert.Equal([(LivingRoom, 1), (Bedroom, 1)], Open(out made));
-        Assert.Equal(0, made);
-        Restyle(LivingRoom, 2);
-        Restyle(Bedroom, 0);
-        Assert.Equal([(LivingRoom, 1)], Open(out made));
-        Assert.Equal(1, made);
-        Assert.Empty(game.Game.Host.Errors);
-
-        static void Restyle(int chapter, int style)
-        {
-            int spot = Global.GetRoomTasks(chapter).First().id;
-            TaskManager.GetRoomTaskData(chapter, spot)!.TaskSpriteID = Global.GetStyles(spot).ElementAt(style).id;
-        }
-
-        List<(int Chapter, float Opacity)> Open(out int made)
-        {
-            Show();
-            var rooms = new HashSet<Diorama>();
-            for (int i = 0; i < 90; i++)
-            {
-                game.Game.Frame();
-                rooms.UnionWith(Window.Get<Darkroom>("Darkroom").Diorama is { } room ? [room] : []);
-            }
-
-            made = rooms.Count;
-            return GetPhotos();
-        }
-    }
-
     /// <summary>Once he has seen the next room. After the last one none is unlocked, and nobody asks him.</summary>
     [Theory]
     [InlineData(LivingRoom, "UIChapterSelect GameConnectFBPanel")]
@@ -208,15 +135,6 @@ public sealed class ChapterListTests : IDisposable
         game.Press(Key.Escape);
         Assert.Equal("UIChapterSelect GameExitGamePanel", WindowGame.Shown);
     }
-
-    /// <summary>The cards that show photos, and how far each of those has faded in.</summary>
-    private static List<(int Chapter, float Opacity)> GetPhotos() =>
-    [
-        .. Window.GetAll<ChapterCard>()
-            .Select(static card => (card.ChapterID, Photo: card.Node.Get<Image>("ChapterMsgUI/chapter01/Photo")))
-            .Where(static card => card.Photo.Node.IsActive)
-            .Select(static card => (card.ChapterID, card.Photo.Alpha)),
-    ];
 
     private static void Show() => UIChapterSelectController.Open();
 

@@ -11,11 +11,10 @@ using Velmora.AppShell.Texts;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Resources;
 using Velmora.Decoration.Chapters;
-using Velmora.Net.Downloads;
 
 namespace Velmora.Decoration.ChapterList;
 
-/// <summary>A chapter in the list: its room as it looks now, and whether one can go there.</summary>
+/// <summary>A chapter in the list: its room, and whether one can go there.</summary>
 public sealed class ChapterCard : StageletBehaviour, IUiElement
 {
     public const string Pictures = "ResCommon/Export/TextureRes/Chapterdefault/";
@@ -26,18 +25,13 @@ public sealed class ChapterCard : StageletBehaviour, IUiElement
     /// <summary>The width of a card less that of its picture.</summary>
     private const float Frame = 40;
 
-    private const float FadeTime = .4f;
-
     public int ChapterID { get; private set; }
 
     /// <summary>Whether its room is being furnished.</summary>
     [RuntimeOnly]
     public bool IsPresent { get; private set; }
 
-    /// <summary>Whether its room looks otherwise than it shows.</summary>
-    public bool LacksPhoto => RoomAlbum.IsNeeded(ChapterID) && RoomAlbum.Instance.TryGet(ChapterID) == null && BackGroundDownloadHelper.Instance.hasDownload(ChapterID);
-
-    /// <summary>The ready-made picture of a chapter's room: shabby, or with the first style of everything.</summary>
+    /// <summary>The picture of a chapter's room: shabby, or furnished.</summary>
     public static Sprite? GetPicture(TableMainTask chapter) => ResourcesManager.Instance.LoadResource<Sprite>(
         Pictures + (IsFinished(chapter.id) ? chapter.Chapter_Pic_FinRes : chapter.Chapter_Pic_OriRes));
 
@@ -59,23 +53,6 @@ public sealed class ChapterCard : StageletBehaviour, IUiElement
         Node.Find("ChapterState/Finished").SetActive(isFinished);
         Node.Find("ChapterState/Soon").SetActive(isToCome);
         Node.Get<IdlePulse>().IsSwitchedOn = IsPresent;
-        ShowPhoto(isNew: false);
-    }
-
-    /// <summary>
-    /// Shows the room's photo over the ready-made picture, if there is one. Both are taken from the same place, so that only the furniture seems to
-    /// change when a new one fades in.
-    /// </summary>
-    public void ShowPhoto(bool isNew)
-    {
-        var photo = Node.Get<Image>("ChapterMsgUI/chapter01/Photo");
-        photo.Sprite = RoomAlbum.Instance.TryGet(ChapterID);
-        photo.Node.SetActive(photo.Sprite != null);
-        photo.Alpha = isNew ? 0 : 1;
-        if (isNew)
-        {
-            Tweens.Start(photo, "alpha", FadeTime, share => photo.Alpha = share);
-        }
     }
 
     /// <summary>Takes a size. The picture keeps its shape; a low card shows its middle.</summary>

@@ -104,7 +104,6 @@ public sealed class UIChapterSelectController : UIWindow
         }
 
         wall.Hang(cards);
-        Node.Get<Darkroom>("Darkroom").Develop(cards, list);
     }
 
     private static Sprite? LoadTab(bool isOpen) => ResourcesManager.Instance.LoadResource<Sprite>(TabPicture + (isOpen ? 1 : 2));

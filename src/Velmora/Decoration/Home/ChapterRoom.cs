@@ -40,9 +40,6 @@ public sealed class ChapterRoom
 
     public IEnumerable<int> Spots => names.Keys;
 
-    /// <summary>What stands in a room when nothing is being tried out; 0 for what stood there before the first purchase.</summary>
-    public static List<int> GetSavedStyles(int chapter) => [.. Global.GetRoomTasks(chapter).Select(task => GetSavedStyle(chapter, task.id))];
-
     public static ChapterRoom? TryLoad(int chapterID)
     {
         if (Global.GetTableRoom(chapterID) is not { } row)
@@ -113,12 +110,10 @@ public sealed class ChapterRoom
     /// <summary>What the icon of a spot points at.</summary>
     public Vector3 GetMark(int spot) => GetPlan(spot).Mark ?? GetMiddle(spot);
 
-    public int GetSavedStyle(int spot) => GetSavedStyle(ChapterID, spot);
-
     /// <summary>In the place of a style that an update has taken away stands the first one: the player has paid for the furniture.</summary>
-    private static int GetSavedStyle(int chapter, int spot)
+    public int GetSavedStyle(int spot)
     {
-        if (TaskManager.GetRoomTaskData(chapter, spot) is not { TaskState: RoomTaskState.Finished, TaskSpriteID: var saved })
+        if (TaskManager.GetRoomTaskData(ChapterID, spot) is not { TaskState: RoomTaskState.Finished, TaskSpriteID: var saved })
         {
             return 0;
         }

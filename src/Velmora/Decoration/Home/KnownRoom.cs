@@ -17,24 +17,9 @@ public sealed class KnownRoom : CommonSingleton<KnownRoom>
             Keep(true);
         }
 
-        return Furnish(room);
-    }
-
-    /// <summary>The room of a chapter as it stands now, for who only looks in from outside: the player's own stays known.</summary>
-    public ChapterRoom? Glimpse(int chapter)
-    {
-        if (room?.ChapterID == chapter)
-        {
-            return Furnish(room);
-        }
-
-        var other = ChapterRoom.TryLoad(chapter);
-        if (other != null)
-        {
-            other.Furnished.Diorama.IsAwaited = false;
-        }
-
-        return Furnish(other);
+        room?.Furnish();
+        room?.Furnished.Prepare();
+        return room;
     }
 
     /// <summary>Has everything read anew, since the room's files have changed.</summary>
@@ -42,13 +27,6 @@ public sealed class KnownRoom : CommonSingleton<KnownRoom>
     {
         Keep(false);
         room = null;
-    }
-
-    private static ChapterRoom? Furnish(ChapterRoom? room)
-    {
-        room?.Furnish();
-        room?.Furnished.Prepare();
-        return room;
     }
 
     private void Keep(bool isKept)
