@@ -1,4 +1,5 @@
 using System.Numerics;
+using Ostrel.Figures;
 using Ostrel.Hosting;
 using Ostrel.Input;
 using Ostrel.Scenes;
@@ -95,6 +96,14 @@ public sealed class ChapterListTests : IDisposable
             var rect = node.Rect.Rect;
             return (UiView.ToScreen(node.Transform.ToWorld(new Vector3(rect.Corner, 0))), UiView.ToScreen(node.Transform.ToWorld(new Vector3(rect.End, 0))));
         }
+    }
+
+    /// <summary>Furnished or not, and also behind a lock.</summary>
+    [Fact]
+    public void SomebodyWaitsInEachRoom()
+    {
+        Show();
+        Assert.All(GlobalData.Instance.ListTableMainTask, static chapter => Assert.NotNull(Card(chapter.id).Get<Figure>("ChapterMsgUI/chapter01/npc").Data));
     }
 
     /// <summary>Once he has seen the next room. After the last one none is unlocked, and nobody asks him.</summary>

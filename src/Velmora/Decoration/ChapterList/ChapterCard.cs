@@ -2,6 +2,7 @@ using System.Numerics;
 using Ostrel.Animation;
 using Ostrel.Drawing;
 using Ostrel.Effects;
+using Ostrel.Figures;
 using Ostrel.Routines;
 using Ostrel.Scenes;
 using Ostrel.Templates;
@@ -11,10 +12,11 @@ using Velmora.AppShell.Texts;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Resources;
 using Velmora.Decoration.Chapters;
+using Velmora.Decoration.Story;
 
 namespace Velmora.Decoration.ChapterList;
 
-/// <summary>A chapter in the list: its room, and whether one can go there.</summary>
+/// <summary>A chapter in the list: its room, who waits there, and whether one can go there.</summary>
 public sealed class ChapterCard : StageletBehaviour, IUiElement
 {
     public const string Pictures = "ResCommon/Export/TextureRes/Chapterdefault/";
@@ -31,9 +33,8 @@ public sealed class ChapterCard : StageletBehaviour, IUiElement
     [RuntimeOnly]
     public bool IsPresent { get; private set; }
 
-    /// <summary>The picture of a chapter's room: shabby, or furnished.</summary>
-    public static Sprite? GetPicture(TableMainTask chapter) => ResourcesManager.Instance.LoadResource<Sprite>(
-        Pictures + (IsFinished(chapter.id) ? chapter.Chapter_Pic_FinRes : chapter.Chapter_Pic_OriRes));
+    /// <summary>All that the card of a chapter shows.</summary>
+    public static IEnumerable<Sprite?> GetPictures(TableMainTask chapter) => [GetPicture(chapter), .. GetPerson(chapter).Person?.Pictures ?? []];
 
     /// <param name="chapter">What it stands for.</param>
     /// <param name="isLocked">Whether it shows a lock, whatever the saved game says.</param>
@@ -53,6 +54,9 @@ public sealed class ChapterCard : StageletBehaviour, IUiElement
         Node.Find("ChapterState/Finished").SetActive(isFinished);
         Node.Find("ChapterState/Soon").SetActive(isToCome);
         Node.Get<IdlePulse>().IsSwitchedOn = IsPresent;
+        var npc = Node.Get<Figure>("ChapterMsgUI/chapter01/npc");
+        (npc.Data, string mood) = GetPerson(chapter);
+        npc.Play(mood);
     }
 
     /// <summary>Takes a size. The picture keeps its shape; a low card shows its middle.</summary>
@@ -89,6 +93,13 @@ public sealed class ChapterCard : StageletBehaviour, IUiElement
         yield return Wait.For(Transform.ScaleTo(1, .4f, Eases.BackOut));
         locked.SetActive(false);
     }
+
+    /// <summary>The picture of its room: shabby, or furnished.</summary>
+    private static Sprite? GetPicture(TableMainTask chapter) => ResourcesManager.Instance.LoadResource<Sprite>(
+        Pictures + (IsFinished(chapter.id) ? chapter.Chapter_Pic_FinRes : chapter.Chapter_Pic_OriRes));
+
+    private static (FigureData? Person, string Mood) GetPerson(TableMainTask chapter) =>
+        TableManager.Instance.GetTableByID<TableNPC>(chapter.Chapter_NPC_ID) is { } npc ? TalkBox.GetPortrait(npc) : (null, "");
 
     private static bool IsFinished(int chapter) => LocalDataBaseMamager.Instance.GetMainTaskState(chapter) == ChapterState.PLAY_STATE_FINISH;
 }
