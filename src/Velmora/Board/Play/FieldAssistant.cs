@@ -60,10 +60,15 @@ public sealed partial class FieldAssistant : StageletBehaviourAssistant<FieldAss
         Project.onSlotContentGenerated.Call();
     }
 
-    /// <summary>Its ground is still seen until the next field stands.</summary>
-    public void RemoveField()
+    /// <param name="withGround">Else that is still seen until the next field stands.</param>
+    public void RemoveField(bool withGround = false)
     {
         ILiveContent.KillEverything();
+        if (withGround)
+        {
+            ground.Alive()?.Destroy();
+        }
+
         if (sceneFolder != null)
         {
             sceneFolder.Destroy();

@@ -41,10 +41,12 @@ public abstract partial class LevelRule
         SessionInfo.current.isPlaying = true;
         yield return Wait.For(RunModes());
 
+        // Nothing is left to be seen of a lost level, and its rule goes, too.
         StandStill();
+        FieldAssistant.main.RemoveField(withGround: true);
     }
 
-    /// <summary>Nothing happens on the board any more. It is seen until the next level begins.</summary>
+    /// <summary>Nothing happens on the board any more.</summary>
     private void StandStill()
     {
         SessionInfo.current.isPlaying = false;

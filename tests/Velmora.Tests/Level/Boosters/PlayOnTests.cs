@@ -63,7 +63,7 @@ public class PlayOnTests
         Assert.Equal(PlayingMode.YouLose, SessionInfo.current.rule.GetMode());
         level.Game.Host.Window.Press(Key.Escape);
         level.Game.Run(.5);
-        Assert.Equal(PlayingMode.NA, SessionInfo.current.rule.GetMode());
+        Assert.Empty(ILiveContent.all);
         Assert.Equal(299, MUserInfoManager.Instance.GetCoins());
     }
 
