@@ -69,20 +69,18 @@ public class TapTests
         });
     }
 
-    /// <summary>The second tap comes while a rocket is being made of the first group: it counts, but never for what has taken the place of the tapped tile.</summary>
-    [Theory]
-    [InlineData(0, 3, 19)]
-    [InlineData(1, 3, 19)]
-    [InlineData(4, 0, 18)]
-    public void A_tap_may_come_a_moment_early(int x, int y, int moves)
+    /// <summary>The second tap comes while a rocket is being made of the first group.</summary>
+    [Fact]
+    public void A_tap_counts_only_when_the_board_is_ready()
     {
         using var level = new LevelGame(static () => Designs.Draw("RRRRR YBYBY BYBYB YBYGG"));
         level.Tap(new int2(0, 3));
         level.Game.Run(.1);
-        level.Tap(new int2(x, y));
+        level.Tap(new int2(4, 0));
         level.Game.Run(1.5);
-        Assert.Equal(moves, LevelGame.Moves);
-        Assert.Single(ILiveContent.GetAll<HorVCrossGrayBomb>());
+        Assert.Equal(19, LevelGame.Moves);
+        level.Tap(new int2(4, 0));
+        Assert.Equal(18, LevelGame.Moves);
     }
 
     [Fact]

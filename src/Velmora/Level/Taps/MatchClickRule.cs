@@ -2,7 +2,6 @@ using System.Numerics;
 using Ostrel.Effects;
 using Ostrel.Routines;
 using Ostrel.Scenes;
-using Ostrel.Timing;
 using Velmora.AppShell.Services;
 using Velmora.Board.Cells;
 using Velmora.Board.Colours;
@@ -31,32 +30,14 @@ public sealed partial class MatchClickRule : LevelRule
     /// <summary>So long a new special piece stands out from the others.</summary>
     private const float BirthTime = .5f;
 
-    /// <summary>So much earlier than the board is ready a tap may come, in seconds.</summary>
-    private const double Haste = .4;
-
     /// <summary>The largest first.</summary>
     public List<Combination> combinations = [];
 
-    /// <summary>The last one, until the board is ready for it.</summary>
-    private (Slot Cell, ISlotContent Piece, double Time)? tap;
-
     public override void Control(bool isBegan, bool isPress, bool isOverUI, Vector2 point)
     {
-        if (isBegan && !isOverUI && ControlAssistant.GetSlot(point) is { } cell && cell.GetCurrentContent() is { } piece)
+        if (isBegan && !isOverUI && ControlAssistant.GetSlot(point) is { } cell && GuideManager.Instance.CanInteractive(cell.position))
         {
-            tap = (cell, piece, Clock.Now);
-        }
-
-        if (tap is not { } last || matching || GetMode() != PlayingMode.Wait)
-        {
-            return;
-        }
-
-        // It is meant for what the player has seen there.
-        tap = null;
-        if (Clock.Now <= last.Time + Haste && ReferenceEquals(last.Cell.GetCurrentContent(), last.Piece) && GuideManager.Instance.CanInteractive(last.Cell.position))
-        {
-            Tap(last.Cell);
+            Tap(cell);
         }
     }
 
