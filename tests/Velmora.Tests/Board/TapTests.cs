@@ -97,6 +97,17 @@ public class TapTests
         Assert.Equal(2, BoardGame.Rule.UsedMoves);
     }
 
+    /// <summary>The report counts the refused tap, too.</summary>
+    [Fact]
+    public void A_rocket_waits_for_one_that_falls_beside_it()
+    {
+        using var game = new BoardGame(() => Sketches.Make(". H . .|H r r .|. . . .|. . . ."));
+        BoardGame.Rule.Tap(Slot.all[new int2(1, 2)]);
+        game.Game.RunUntil(static () => Slot.all[new int2(1, 2)].chip is IBomb and IChip { falling: true } && BoardGame.IsWaiting, atMost: 1);
+        BoardGame.Rule.Tap(Slot.all[new int2(0, 2)]);
+        Assert.Equal((1, 1u), (BoardGame.Rule.UsedMoves, BoardGame.Rule.biEventMatch.MatchLevel.TotalBoostUsed));
+    }
+
     /// <summary>Whatever is at work on the board is torn out of it, so many seconds after the tap.</summary>
     [Theory]
     [InlineData("-.... ..... ..... .....")]

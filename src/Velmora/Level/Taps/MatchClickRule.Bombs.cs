@@ -20,7 +20,6 @@ public sealed partial class MatchClickRule
 
     private IEnumerator<Wait> SetOff(Slot slot, List<Slot> cluster)
     {
-        biEventMatch.MatchLevel.TotalBoostUsed++;
         EventManager.Fire(EventManagerType.DogAnimationChange, DogAnimation.amazed);
         if (MatchClickRuleHelper.FindMix(cluster) is { } mix)
         {

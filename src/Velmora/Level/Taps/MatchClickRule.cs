@@ -62,6 +62,11 @@ public sealed partial class MatchClickRule : LevelRule
         // What counts is that the player has tapped there, not what it clears.
         GuideManager.Instance.NextGuide();
         bool isBomb = content is IBomb;
+        if (isBomb)
+        {
+            biEventMatch.MatchLevel.TotalBoostUsed++;
+        }
+
         var area = isBomb ? Groups.MatcherBomb(slot) : Groups.Matcher(slot);
         if (area.Count < 2 && !isBomb)
         {
