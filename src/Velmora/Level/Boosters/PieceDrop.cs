@@ -10,8 +10,6 @@ using Velmora.Board.Contents;
 using Velmora.Board.Effects;
 using Velmora.Board.Play;
 using Velmora.ClientCore.Geometry;
-using Velmora.ClientCore.Utilities;
-using Velmora.Level.Goals;
 using Velmora.Level.Session;
 
 namespace Velmora.Level.Boosters;
@@ -79,17 +77,9 @@ internal static class PieceDrop
         }, Eases.In);
     }
 
-    /// <summary>That of any tile that a goal still asks for. If there is none, the piece takes on the colour of the tile that it replaces.</summary>
-    private static ItemColor FindNeededColour()
-    {
-        var goals = SessionInfo.current.GetGoals().OfType<ColorCollectionGoal>().ToArray();
-        return Slot.allActive.Values.Select(static cell => cell.color).Where(colour => goals.Any(goal => goal.GetRemaining(colour) > 0))
-            .DefaultIfEmpty(ItemColor.Unknown).GetRandom();
-    }
-
     private static void Land(string piece, Slot cell)
     {
-        if (FieldAssistant.main.Add<ISlotContent>(piece, cell, FindNeededColour()).Alive() is not { } special)
+        if (FieldAssistant.main.Add<ISlotContent>(piece, cell, ItemColor.Unknown).Alive() is not { } special)
         {
             return;
         }

@@ -32,12 +32,12 @@ public class StartBoosterTests
         Assert.Empty(level.Game.Host.Errors);
     }
 
-    /// <summary>The other colours are of no use here.</summary>
+    /// <summary>Even if another one is asked for.</summary>
     [Fact]
-    public void The_colour_bomb_has_a_colour_that_is_asked_for()
+    public void The_colour_bomb_has_the_colour_of_the_tile_that_it_replaces()
     {
-        using var level = Start("g b g b g|b g b g b|g b g b g|b g b g b|g b r b g|b g r r b|g b g b g", streak: 0);
-        Assert.Equal(ItemColor.Red, ILiveContent.GetAll<NodeGrayBomb>().Single().color);
+        using var level = Start("g g g g g|Wr9 U U U U|U U U U U|U U U U U", streak: 0);
+        Assert.Equal(ItemColor.Green, ILiveContent.GetAll<NodeGrayBomb>().Single().color);
     }
 
     /// <summary>Only two tiles are free. What finds no place comes as soon as a move has brought new ones, also without a streak.</summary>
