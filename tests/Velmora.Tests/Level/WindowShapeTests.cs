@@ -19,7 +19,7 @@ public class WindowShapeTests
 {
     private static readonly (int Width, int Height)[] Shapes = [(1920, 1080), (750, 1334), (1280, 1024), (900, 900), (2560, 1080), (600, 1300)];
 
-    /// <summary>The whole board lies between the bars, in the middle, and its cells are never larger than those of seven columns.</summary>
+    /// <summary>The whole board lies between the bars, in the middle, and its cells are never larger than those of nine columns.</summary>
     [Theory]
     [InlineData(750, 1334, 9, 9)]
     [InlineData(375, 667, 5, 5)]
@@ -182,7 +182,7 @@ public class WindowShapeTests
         float bottom = (slot.Transform.Position.Y * UiCanvas.UnitsAWorldUnit) + slot.Rect.Height / 2;
         Assert.InRange(high.Y, bottom, top);
         Assert.InRange(low.Y, bottom, top);
-        Assert.InRange((high.X - low.X) / columns, 30, 95.2f);
+        Assert.InRange((high.X - low.X) / columns, 30, 74.1f);
         Assert.Equal(0, (low.X + high.X) / 2, .5f);
         Assert.InRange(high.X, 0, 340);
     }

@@ -3,6 +3,7 @@ using Ostrel.Drawing;
 using Ostrel.Hosting;
 using Ostrel.Input;
 using Ostrel.Scenes;
+using Ostrel.UI;
 using Velmora.Board.Effects;
 using Velmora.Board.Play;
 using Velmora.ClientCore.Geometry;
@@ -16,8 +17,9 @@ namespace Velmora.Board.View;
 /// </summary>
 public sealed class GameCamera : StageletBehaviourAwakeAssistant<GameCamera>, IAfterUpdates
 {
-    /// <summary>Boards with fewer columns or rows aren't shown larger.</summary>
-    private const int LeastWidth = 7;
+    /// <summary>Boards with fewer columns or rows aren't shown larger. In wide windows there is more room.</summary>
+    private const int LeastWidth = 9;
+    private const int LeastWideWidth = 7;
 
     private static readonly Vector3 Distance = new(0, 0, -10);
 
@@ -65,8 +67,9 @@ public sealed class GameCamera : StageletBehaviourAwakeAssistant<GameCamera>, IA
         float cell = Project.main.slot_offset;
         var window = RunningGame.Current.Host.Window;
         var share = FieldArea.screen_size / FieldArea.size;
-        float across = Math.Max(Field.width, LeastWidth) * cell * share.X / 2 * window.Height / window.Width;
-        return MathF.Max(across, Math.Max(Field.height, LeastWidth) * cell * share.Y / 2);
+        int least = UiCanvas.IsWide(FieldArea.screen_size) ? LeastWideWidth : LeastWidth;
+        float across = Math.Max(Field.width, least) * cell * share.X / 2 * window.Height / window.Width;
+        return MathF.Max(across, Math.Max(Field.height, least) * cell * share.Y / 2);
     }
 
     public void SetBgCameraSize(float size)
