@@ -54,6 +54,19 @@ public class WinTests
         Assert.InRange(LevelHelper.Instance.LevelClearReward - 40, left, 2 * left);
     }
 
+    /// <summary>In the show, those behind bars break out first.</summary>
+    [Fact]
+    public void Each_move_that_is_left_finds_a_tile_even_behind_bars()
+    {
+        using var game = new BoardGame();
+        var design = Sketches.Make("r r .% .%|.% .% .% .%|.% .% .% .%|.% .% .% .%", "red 2");
+        design.movesCount = 9;
+        game.Start(design);
+        BoardGame.Rule.Tap(Slot.all[new int2(0, 3)]);
+        game.Game.RunUntil(static () => LevelDesign.selected == null);
+        Assert.InRange(LevelHelper.Instance.LevelClearReward - 40, 8, 16);
+    }
+
     /// <summary>The game is closed or killed at many moments between the last goal and the next level. What the moves that are left would have brought is the player's, too.</summary>
     [Theory]
     [InlineData(false)]

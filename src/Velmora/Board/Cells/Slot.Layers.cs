@@ -57,6 +57,10 @@ public sealed partial class Slot
         set => main.SetChip(value);
     }
 
+    /// <summary>Its plain tile, behind bars or not: a special piece could take its place.</summary>
+    [Living]
+    public IChip? plainTile => block is null && chip is { } piece and IDefaultSlotContent ? piece : null;
+
     /// <summary>Where the piece stands that covers this cell.</summary>
     public Slot main
     {

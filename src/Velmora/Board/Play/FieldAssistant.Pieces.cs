@@ -133,7 +133,7 @@ public sealed partial class FieldAssistant
     {
         var free = Slot.allActive.Values.Where(cell => !BoardState.current.IsReserved(cell.position) && (reference is ISlotModifier
             ? !cell.CheckModifier(modifier => modifier.GetType() == reference.GetType())
-            : cell.GetCurrentContent() is IDefaultSlotContent and ISlotContent { willbeDestroyed: false }));
+            : cell.plainTile is { willbeDestroyed: false }));
         return free.GetRandom();
     }
 

@@ -47,7 +47,7 @@ public sealed class BombsBonus : CompleteBonus
         }
 
         // Where the last move has left gaps, tiles have fallen until the show begins.
-        int cells = Slot.allActive.Values.Count(static cell => cell.GetCurrentContent() is null or IDefaultSlotContent);
+        int cells = Slot.allActive.Values.Count(static cell => cell.GetCurrentContent() is null || cell.plainTile is not null);
         int coins = pieces.Take(cells).Sum() + FindPowerups().Sum(static bomb => bomb is SpecialPiece special ? special.BonusCoins : 0);
         Own(LevelHelper.Instance.LevelClearReward + coins);
     }
@@ -100,7 +100,7 @@ public sealed class BombsBonus : CompleteBonus
 
     private IEnumerator<Wait> PlacePieces()
     {
-        var cells = Slot.allActive.Values.Where(static cell => cell.GetCurrentContent() is IDefaultSlotContent and ISlotContent { destroying: false }).ToList();
+        var cells = Slot.allActive.Values.Where(static cell => cell.plainTile is { destroying: false }).ToList();
         cells = cells.GetRandom(pieces.Count);
         yield return Wait.Seconds(TimeBetweenPieces);
         foreach (var cell in Slot.DisruptTheOrder(cells))

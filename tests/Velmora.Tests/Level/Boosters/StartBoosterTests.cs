@@ -40,11 +40,11 @@ public class StartBoosterTests
         Assert.Equal(ItemColor.Green, ILiveContent.GetAll<NodeGrayBomb>().Single().color);
     }
 
-    /// <summary>Only two tiles are free. What finds no place comes as soon as a move has brought new ones, also without a streak.</summary>
+    /// <summary>There are only two tiles, one of them behind bars. What finds no place comes as soon as a move has brought new ones, also without a streak.</summary>
     [Fact]
     public void What_finds_no_place_comes_later()
     {
-        using var level = Start("r U r U U|U U U U B|U U U U U|U U U U U", streak: 0);
+        using var level = Start("r U r% U U|U U U U B|U U U U U|U U U U U", streak: 0);
         Assert.Equal("GrayBomb GrayBomb HorVGrayBomb", Specials);
         Assert.Single(SessionInfo.current.mSecondBooster);
         level.Tap(new int2(0, 3));
