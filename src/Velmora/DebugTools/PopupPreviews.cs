@@ -34,7 +34,7 @@ public static class PopupPreviews
         PopName.GameBuySuccessPanel => new ShopPackageInfo("", 9, true, 9.99m, "&key.UI_SHOP_OFFER_Title_03", 7000, 0) { Items = [new(GoodsId.InfiniteLife, 3600), new(GoodsId.Bomb, 3)] },
         PopName.GameBuyFailPanel => PurchaseFailureReason.PaymentDeclined,
         PopName.GameRoomFinishPanel => 1001,
-        PopName.GameWinPanel => new WonLevel("24", [new(GoodsId.Coin, 1250, 64), new(GoodsId.Cash, 12, 2), new(GoodsId.Medal, 30, 10)]),
+        PopName.GameWinPanel => new WonLevel("24", [new(GoodsId.Cash, 12, 2), new(GoodsId.Coin, 1250, 64), new(GoodsId.Medal, 30, 10)]),
         PopName.AddGoodsPanel => new AddGoodData[] { new(GoodsId.Coin, 1250, 500), new(GoodsId.Cash, 12, 3), new(GoodsId.Life, 2, 5), new(GoodsId.Rocket, 0, 3), new(GoodsId.InfiniteLife, 0, 3600) },
         PopName.GameEmailPanel => new Mail
         {

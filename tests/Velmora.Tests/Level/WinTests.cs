@@ -8,7 +8,9 @@ using Velmora.Economy.Wallet;
 using Velmora.Events.ChestChallenge;
 using Velmora.Events.MedalPass;
 using Velmora.Events.WinStreak;
+using Velmora.Level.Ending;
 using Velmora.Level.Rules;
+using Velmora.Level.Session;
 using Velmora.Level.Taps;
 using Velmora.Pieces.Chips;
 using Velmora.Tests.Board;
@@ -42,6 +44,8 @@ public class WinTests
         Win(game, moves: 1);
         Assert.Equal((levels, cash, 40, 0), (wallet.GetLevel() - before.Level, wallet.GetCashs() - before.Cash, wallet.GetCoins() - before.Coins, wallet.GetEnergys() - before.Lives));
         Assert.Equal(medals, Math.Sign(wallet.GetGoodsCount(GoodsId.Medal)));
+        int[] lines = [.. Enumerable.Repeat(GoodsId.Cash, Math.Sign(cash)), GoodsId.Coin, .. Enumerable.Repeat(GoodsId.Medal, medals)];
+        Assert.Equal(lines, WonLevel.From(SessionInfo.current.played).Rewards.Select(static line => line.type));
     }
 
     /// <summary>Each move that is left brings one coin or two, whether the player looks on or not.</summary>

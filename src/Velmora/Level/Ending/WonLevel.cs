@@ -15,8 +15,8 @@ public sealed record WonLevel(string Title, IReadOnlyList<AddGoodData> Rewards)
         var helper = LevelHelper.Instance;
         AddGoodData[] rewards =
         [
-            new(GoodsId.Coin, helper.CacheUserCoin, helper.LevelClearReward),
             new(GoodsId.Cash, helper.CacheUserBanknode, helper.cash),
+            new(GoodsId.Coin, helper.CacheUserCoin, helper.LevelClearReward),
             new(GoodsId.Medal, MUserInfoManager.Instance.GetGoodsCount(GoodsId.Medal) - level.Medals, level.Medals),
         ];
         return new WonLevel(level.Title, [.. rewards.Where(static line => line.addValue > 0)]);
