@@ -36,6 +36,19 @@ public class ToyTests
     }
 
     [Fact]
+    public void A_big_toy_falls_into_cells_on_which_something_works()
+    {
+        using var game = new BoardGame(() => Sketches.Make(". . . . .|. J & . .|. & & . .|. r r . .|. . . . ."));
+        var toy = Slot.all[new int2(1, 3)].chip!;
+        Slot.forceOccupy("test", Slot.all.Values);
+        Slot.all[new int2(1, 1)].chip!.Leave();
+        Slot.all[new int2(2, 1)].chip!.Leave();
+        SessionInfo.current.beginGravity = true;
+        game.Game.Run(.5);
+        Assert.Equal(2, toy.slot!.y);
+    }
+
+    [Fact]
     public void Each_blow_shears_a_sheep_once_a_move_and_the_last_one_frees_its_cells()
     {
         using var game = new BoardGame(() => Sketches.Make(". . . . .|. N & . .|. & & . .|. . . . .|. r r . .", "RainbowSheep 1"));

@@ -81,7 +81,7 @@ public sealed partial class Slot
     [Living]
     private Slot? HandOn()
     {
-        if (!gravity || chip is not { } piece || block is not null || cage is not null || IsOccupied(this))
+        if (!gravity || chip is not { } piece || block is not null || cage is not null)
         {
             return null;
         }
@@ -91,7 +91,7 @@ public sealed partial class Slot
             return HandOnBig();
         }
 
-        var target = PickTarget();
+        var target = IsOccupied(this) ? null : PickTarget();
         if (target == null || IsOccupied(target))
         {
             return null;
@@ -118,13 +118,13 @@ public sealed partial class Slot
         return pick;
     }
 
-    /// <summary>A big piece goes down a row when both cells under it are free.</summary>
+    /// <summary>A big piece goes down a row when both cells under it are free, whatever works on them.</summary>
     [Living]
     private Slot? HandOnBig()
     {
         var cell = main;
-        if (HasSlot(cell.x, cell.y - 2) is not { isFree: true } left || HasSlot(cell.x + 1, cell.y - 2) is not { isFree: true } right
-            || HasSlot(cell.x, cell.y - 1) is not { } target || IsOccupied(left) || IsOccupied(right))
+        if (HasSlot(cell.x, cell.y - 2) is not { isFree: true } || HasSlot(cell.x + 1, cell.y - 2) is not { isFree: true }
+            || HasSlot(cell.x, cell.y - 1) is not { } target)
         {
             return null;
         }

@@ -4,6 +4,7 @@ namespace Velmora.Board.Cells;
 
 /// <content>
 /// Cells on which something works: what lies in them stays, nothing falls into them, nothing new comes, and taps are refused.
+/// Only big pieces fall all the same.
 /// Whoever locks a cell releases it in a "finally".
 /// </content>
 public sealed partial class Slot
