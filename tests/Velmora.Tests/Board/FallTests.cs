@@ -37,6 +37,18 @@ public class FallTests
         Assert.Equal(int2.zero, tile.slot!.position);
     }
 
+    /// <summary>Also into a column that begins further down.</summary>
+    [Fact]
+    public void New_tiles_come_from_above_the_board()
+    {
+        using var game = new BoardGame(() => Sketches.Make("_ . . .|_ . . .|r r . .|. . . ."));
+        var cell = Slot.all[new int2(0, 1)];
+        var former = cell.chip;
+        BoardGame.Rule.Tap(cell);
+        game.Game.RunUntil(() => cell.chip is { } tile && tile != former, atMost: 1);
+        Assert.InRange(cell.chip!.Transform.Position.Y, 4 * Project.main.slot_offset, float.MaxValue);
+    }
+
     [Fact]
     public void What_a_level_lists_for_a_column_falls_first_and_in_order()
     {

@@ -15,7 +15,7 @@ namespace Velmora.Level.Session;
 [SlotTagRenderer('G', ConsoleColor.White, ConsoleColor.DarkGreen, 1)]
 public sealed class SlotGenerator : ISlotModifier, IDefaultSlotContent, INeedToBeSetup
 {
-    /// <summary>New pieces wait so far above the board, in world units, and so many cells apart.</summary>
+    /// <summary>New pieces wait so far above the board's top row, in world units, and so many cells apart.</summary>
     private const float FirstHeight = 1.45f;
     private const float Distance = 1.3f;
 
@@ -68,14 +68,15 @@ public sealed class SlotGenerator : ISlotModifier, IDefaultSlotContent, INeedToB
     private static void Make(Slot cell, int code, SlotContent? info, int number)
     {
         int element = ElementCode.GetElement(code);
-        var extension = SessionInfo.current.design.generatorExtension;
+        var design = SessionInfo.current.design;
+        var extension = design.generatorExtension;
         if (element == extension.elementId)
         {
             extension.amount--;
         }
 
         string prefab = StoreManager.Instance.GetMatchElementById(element)?.prefabName ?? "";
-        var above = new Vector3(0, FirstHeight + number * Distance * Project.main.slot_offset, 0);
+        var above = new Vector3(0, FirstHeight + (design.height - 1 - cell.y + number * Distance) * Project.main.slot_offset, 0);
         if (FieldAssistant.main.CreateNewContent(element, prefab, cell, above, ElementCode.GetColor(code), info) is not { } piece)
         {
             LevelRule.MatchLogError("can not find element {0}", element);
