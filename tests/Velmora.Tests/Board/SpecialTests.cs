@@ -34,7 +34,7 @@ public class SpecialTests
         { "....... ....... ....... ...*|.. ....... ....... .......", 3, 3, "..xxx.. ..xxx.. xxxxxxx xxxxxxx xxxxxxx ..xxx.. ..xxx.." },
         { "......... ......... ......... ......... ....**... ......... ......... ......... .........", 4, 4, "......... .xxxxxxx. .xxxxxxx. .xxxxxxx. .xxxxxxx. .xxxxxxx. .xxxxxxx. .xxxxxxx. ........." },
         { "....... ....... ....... ...@@.. ....... ....... .......", 3, 3, "xxxxxxx xxxxxxx xxxxxxx xxxxxxx xxxxxxx xxxxxxx xxxxxxx" },
-        { "@@___.. ..___..", 0, 1, "xx___xx xx___xx" },
+        { "@@___.. ..___..", 0, 1, "xx___.. xx___.." },
         { "R...... ....... ....... ...@*.. ....... ....... ......R", 3, 3, "xx..... xx..... ....... ...xx.. ....... .....xx .....xx" },
 
         // Of more the strongest pair counts, wherever the tap falls.
@@ -81,12 +81,12 @@ public class SpecialTests
     }
 
     [Fact]
-    public void Two_colour_bombs_hit_each_cell_once()
+    public void Two_colour_bombs_hit_each_cell_once_but_not_the_tapped_one()
     {
         using var game = new BoardGame(() => Sketches.Make(".~3 .~3 .~3 .~3|.~3 Cr~3 Cb~3 .~3|.~3 .~3 .~3 .~3|.~3 .~3 .~3 .~3"));
         BoardGame.Rule.Tap(Slot.all[new int2(1, 2)]);
         game.Settle();
-        Assert.Equal(Enumerable.Repeat(2, 16), ILiveContent.GetAll<Glass>().Select(static glass => glass.layer));
+        Assert.All(ILiveContent.GetAll<Glass>(), static glass => Assert.Equal(glass.slot!.position == new int2(1, 2) ? 3 : 2, glass.layer));
     }
 
     [Fact]

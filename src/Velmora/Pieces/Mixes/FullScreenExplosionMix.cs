@@ -4,7 +4,7 @@ using Velmora.Board.Contents;
 
 namespace Velmora.Pieces.Mixes;
 
-/// <summary>Two colour bombs: the whole board goes, ring by ring.</summary>
+/// <summary>Two colour bombs: the board goes, ring by ring, as far as no gap in it stops them.</summary>
 public sealed class FullScreenExplosionMix : IChipMix
 {
     private const float TimeARing = .1f;
@@ -12,9 +12,10 @@ public sealed class FullScreenExplosionMix : IChipMix
 
     protected override IEnumerator<Wait> Destroying()
     {
-        foreach (var ring in Slot.allActive.Values.GroupBy(GetRing).OrderBy(static ring => ring.Key))
+        var rings = Slot.allActive.Values.ToLookup(GetRing);
+        for (int distance = 1; rings.Contains(distance); distance++)
         {
-            foreach (var cell in ring)
+            foreach (var cell in rings[distance])
             {
                 cell.HitAndScore(HitReason.BombExplosion, this);
             }
@@ -25,6 +26,6 @@ public sealed class FullScreenExplosionMix : IChipMix
         yield return Wait.Seconds(EndTime);
     }
 
-    /// <summary>Rings are octagons; the cell in the middle goes with the first.</summary>
-    private int GetRing(Slot cell) => Math.Max(1, (cell.position.FourSideDistanceTo(position) + cell.position.EightSideDistanceTo(position)) / 2);
+    /// <summary>Rings are octagons; the cell in the middle belongs to none.</summary>
+    private int GetRing(Slot cell) => (cell.position.FourSideDistanceTo(position) + cell.position.EightSideDistanceTo(position)) / 2;
 }
