@@ -15,9 +15,6 @@ public sealed class LifeSlot : StageletBehaviour, IUiElement, IEveryFrame
 
     public Label? TimeText { get; set; }
 
-    /// <summary>Takes the time's place when the player can't have more.</summary>
-    public Scenode? FullSign { get; set; }
-
     /// <summary>Takes the number's place while lives are unlimited.</summary>
     public Scenode? InfiniteImage { get; set; }
 
@@ -50,7 +47,6 @@ public sealed class LifeSlot : StageletBehaviour, IUiElement, IEveryFrame
             InfiniteImage!.SetActive(isInfinite);
             CountText!.Text = isInfinite ? "" : lives.ToString(CultureInfo.CurrentCulture);
             TimeText!.Text = seconds > 0 ? CommonUtil.SecondToTimeFormat(seconds) : "";
-            FullSign!.SetActive(!isInfinite && lives >= MLife.LifeMaxCount);
         }
     }
 
