@@ -4,7 +4,6 @@ using Velmora.AppShell.Windows;
 using Velmora.Economy.Lives;
 using Velmora.Economy.Rewards;
 using Velmora.Economy.Wallet;
-using Velmora.Events.Levels;
 using Velmora.Tests.Events;
 
 namespace Velmora.Tests.Economy;
@@ -65,24 +64,6 @@ public sealed class LifeTests : IDisposable
         Assert.True(MLifeManager.Instance.InfiniteLife());
         _game.Pass(TimeSpan.FromMinutes(2));
         Assert.False(MLifeManager.Instance.InfiniteLife());
-    }
-
-    /// <summary>Only who has closed the game in a level is told, once, and not when the life is back already.</summary>
-    [Theory]
-    [InlineData(null, 0, true)]
-    [InlineData(null, 31, false)]
-    [InlineData(LevelResult.Lost, 0, false)]
-    [InlineData(LevelResult.Won, 0, false)]
-    public void ALifeThatWentWithAClosedGameIsTold(LevelResult? result, int minutes, bool isTold)
-    {
-        EventGame.Wallet.SetGoodsCount(GoodsId.Life, 5);
-        EventGame.PlayLevel(result);
-        Assert.False(MLifeManager.Instance.TakeUnseenLoss());
-        _game.Pass(TimeSpan.Zero);
-        _game.Restart();
-        _game.Pass(TimeSpan.FromMinutes(minutes));
-        Assert.Equal(isTold, MLifeManager.Instance.TakeUnseenLoss());
-        Assert.False(MLifeManager.Instance.TakeUnseenLoss());
     }
 
     /// <summary>He has just paid: until the new ones land, his counters go on as before, and then they never fall back.</summary>

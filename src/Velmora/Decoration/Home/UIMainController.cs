@@ -6,13 +6,11 @@ using Ostrel.UI;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
-using Velmora.AppShell.Toasts;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Config;
 using Velmora.Decoration.Chapters;
 using Velmora.Decoration.Rooms;
 using Velmora.Decoration.Story;
-using Velmora.Economy.Lives;
 using Velmora.Economy.Shop;
 using Velmora.Economy.Wallet;
 using Velmora.Social.Sharing;
@@ -150,11 +148,6 @@ public sealed class UIMainController : UIWindow, IFurnishingScreen
         }
 
         story.Begin();
-        if (MLifeManager.Instance.TakeUnseenLoss())
-        {
-            ToastManager.Instance.ShowMessage("&key.UI_MATCH_QUIT_Closed");
-        }
-
         PurchaseProcess.RequestUnfulfilledPaymentsAndTryVerify("");
     }
 

@@ -1,4 +1,3 @@
-using Ostrel.Preferences;
 using Velmora.AppShell.Positions;
 using Velmora.ClientCore.GameEvents;
 using Velmora.ClientCore.Singletons;
@@ -12,10 +11,7 @@ namespace Velmora.Economy.Lives;
 /// <summary>Gives lives back with time, also for the time in which the game was closed.</summary>
 public sealed class MLifeManager : BaseManager<MLifeManager>
 {
-    private const string LifeAtStake = "LifeAtStake";
-
     private LifeState? awaited;
-    private bool isLifeLost = true;
 
     public MLife life { get; } = new();
 
@@ -26,15 +22,7 @@ public sealed class MLifeManager : BaseManager<MLifeManager>
     public int RemainInfiniteSecond => life.RemainingInfiniteSeconds();
 
     /// <summary>Whether the life that a level has cost is lost. Until then the player sees it among his own.</summary>
-    public bool gameFailUsedEnergy
-    {
-        get => isLifeLost;
-        set
-        {
-            isLifeLost = value;
-            PreferenceStore.Set(LifeAtStake, value ? 0 : 1);
-        }
-    }
+    public bool gameFailUsedEnergy { get; set; } = true;
 
     /// <summary>What the player's counters tell. As long as something is on its way to them, that is what they told before.</summary>
     public LifeState Shown => awaited ?? GetPresent();
@@ -54,18 +42,6 @@ public sealed class MLifeManager : BaseManager<MLifeManager>
                 ShowPresent();
             }
         });
-    }
-
-    /// <summary>Whether a life is missing that went with a level in which the game was closed. It is answered once.</summary>
-    public bool TakeUnseenLoss()
-    {
-        if (!isLifeLost || PreferenceStore.GetInt(LifeAtStake) == 0)
-        {
-            return false;
-        }
-
-        gameFailUsedEnergy = true;
-        return !LifeFull();
     }
 
     /// <summary>Gives lives, or time for which they are unlimited, while the player's counters wait for the picture of it.</summary>
