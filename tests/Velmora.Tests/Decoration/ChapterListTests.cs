@@ -53,7 +53,7 @@ public sealed class ChapterListTests : IDisposable
         Assert.Empty(game.Game.Host.Errors);
     }
 
-    /// <summary>What is unlocked stays so, whether or not the player watches; what is locked only says why.</summary>
+    /// <summary>While one is unlocked the player only looks on; what is locked only says why.</summary>
     [Fact]
     public void OnlyOpenChaptersCanBeEntered()
     {
@@ -61,7 +61,11 @@ public sealed class ChapterListTests : IDisposable
         GlobalData.Instance.LastChapter = LivingRoom;
         Show();
         Assert.Equal(ChapterState.PLAY_STATE_PLAYING, LocalDataBaseMamager.Instance.GetMainTaskState(Kitchen));
-        game.Game.Run(4);
+        game.Game.Run(1);
+        game.Click(Card(LivingRoom));
+        game.Press(Key.Escape);
+        Assert.Equal("UIChapterSelect", WindowGame.Shown);
+        game.Game.Run(3);
         Assert.False(Card(Kitchen).Find("ChapterState/Locked").IsActive);
         game.Click(Card(1003));
         Assert.False(GameBase.Instance.IsLeaving);

@@ -11,6 +11,7 @@ using Velmora.Decoration.Chapters;
 using Velmora.Decoration.Greetings;
 using Velmora.Decoration.Home;
 using Velmora.Decoration.Rooms;
+using Velmora.Decoration.Story;
 using Velmora.Economy.Letters;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Activities;
@@ -140,6 +141,23 @@ public sealed class HomeScreenTests : IDisposable
 
         game.Press(Key.Escape);
         Assert.Contains("GameExitGamePanel", WindowGame.Shown);
+    }
+
+    /// <summary>Whatever he does meanwhile, the player sees all of it before he can put it away.</summary>
+    [Fact]
+    public void ThePlanUnrollsToItsEnd()
+    {
+        Enter(LivingRoom);
+        game.Click(Home.Find("Bottom/SpriteSelect/MsgUI/BtnBluePrint"));
+        var plan = Home.GetAll<BluePrint>()[0].Node;
+        game.Game.Run(.3);
+        game.Click(plan);
+        game.Press(Key.Escape);
+        game.Game.Run(2);
+        Assert.True(plan.IsActive);
+        game.Click(plan);
+        game.Game.Run(2);
+        Assert.False(plan.IsActive);
     }
 
     /// <summary>Two lists of letters have come, and the player has looked at the other rooms before he had time for what they announce.</summary>

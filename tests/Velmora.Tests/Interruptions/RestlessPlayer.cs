@@ -4,6 +4,7 @@ using Ostrel.Input;
 using Ostrel.Scenes;
 using Ostrel.UI;
 using Ostrel.Windowless;
+using Velmora.AppShell.BackKey;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Waiting;
 using Velmora.AppShell.Windows;
@@ -34,7 +35,7 @@ internal sealed class RestlessPlayer(WindowlessGame game, Random random, Action<
         : GameBase.InGame ? SessionInfo.current is { rule: { CanBeLeft: true, matching: false } rule } && rule.GetMode() == PlayingMode.Wait && !GuideManager.Instance.IsGuiding ? Place.Level : Place.None
         : UIManager.Instance.GetOpenedWindow<UILoginController>() is { } title ? title.Node.Get<Button>("BtnPlaygame").IsSwitchedOn ? Place.Title : Place.None
         : UIManager.Instance.GetOpenedWindow<UIMainController>() is { mIsOpen: true } home ? home.IsQuiet ? Place.Home : Place.None
-        : UIManager.Instance.GetOpenedWindow<UIChapterSelectController>() is { mIsOpen: true } list && list.Node.Get<TalkBox>("DialogueUI").Line == null ? Place.Rooms
+        : UIManager.Instance.GetOpenedWindow<UIChapterSelectController>() is { mIsOpen: true } list && list.Node.Get<TalkBox>("DialogueUI").Line == null && !BackEventManager.ForbidenExit ? Place.Rooms
         : Place.None;
 
     /// <summary>The windows that he sees, the top one last.</summary>

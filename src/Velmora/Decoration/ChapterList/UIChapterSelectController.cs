@@ -15,6 +15,7 @@ using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Resources;
 using Velmora.Decoration.Chapters;
 using Velmora.Decoration.Greetings;
+using Velmora.Decoration.Home;
 using Velmora.Decoration.Story;
 using Velmora.Economy.Feedback;
 
@@ -143,23 +144,27 @@ public sealed class UIChapterSelectController : UIWindow
         Global.Open(chapterID);
         TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.UnlockRoom);
         yield return Global.UntilTitleHasGone;
-        yield return Wait.Seconds(TimeToLook);
-        var (start, end) = (list.Offset, wall.GetPlace(chapterID));
-        yield return Wait.For(Tweens.Start(list, "offset", Vector2.Distance(start, end) / ScrollSpeed, share => list.Offset = Vector2.Lerp(start, end, share), Eases.SineInOut));
-        wall.Show(chapterID);
-
-        // The player may look at the other tab meanwhile.
-        if (cards.Find(card => card.ChapterID == chapterID).Alive() is { } unlocked)
-        {
-            yield return Wait.For(unlocked.Unlock(TableManager.Instance.GetTableByID<TableMainTask>(chapterID)!, Node.Get<EffectField>("Effects"), wall));
-        }
-
+        yield return Wait.For(this.Watch(Wait.For(ShowUnlock(chapterID))));
         yield return Wait.Seconds(TimeToLook);
         yield return Wait.Until(() => !UIManager.Instance.IsCovered(this) && !GameBase.Instance.IsLeaving);
         TessalyPopup.Instance.CheckPopupEvents(new TessalyPosData { m_Pos = TessalyPos.ChapterCompleteGetAwarded, m_Params = [GlobalData.Instance.LastChapter] });
         if (TessalyPopup.Instance.TryGetElsewhere() is { } question)
         {
             yield return Wait.For(question);
+        }
+    }
+
+    private IEnumerator<Wait> ShowUnlock(int chapterID)
+    {
+        yield return Wait.Seconds(TimeToLook);
+        var (start, end) = (list.Offset, wall.GetPlace(chapterID));
+        yield return Wait.For(Tweens.Start(list, "offset", Vector2.Distance(start, end) / ScrollSpeed, share => list.Offset = Vector2.Lerp(start, end, share), Eases.SineInOut));
+        wall.Show(chapterID);
+
+        // An activity is behind the other tab.
+        if (cards.Find(card => card.ChapterID == chapterID).Alive() is { } unlocked)
+        {
+            yield return Wait.For(unlocked.Unlock(TableManager.Instance.GetTableByID<TableMainTask>(chapterID)!, Node.Get<EffectField>("Effects"), wall));
         }
     }
 

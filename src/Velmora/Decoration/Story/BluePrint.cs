@@ -30,15 +30,14 @@ public sealed class BluePrint : StageletBehaviour, IUiElement, IPressHandler, IC
     [RuntimeOnly]
     public bool IsDismissed { get; private set; }
 
-    /// <summary>Shows a plan. The steps are over when all of it is seen, or earlier if the player wants that.</summary>
+    /// <summary>Shows a plan. Before all of it is seen, nobody has seen enough.</summary>
     public IEnumerator<Wait> Unroll(Sprite? plan)
     {
         Node.SetActive(true);
         sheet.Get<Image>("Plan").Sprite = plan;
-        IsDismissed = false;
         shown = 0;
-        var motion = Roll(1);
-        yield return Wait.Until(() => IsDismissed || !motion.IsRunning);
+        yield return Wait.For(Roll(1));
+        IsDismissed = false;
     }
 
     public IEnumerator<Wait> RollUp()

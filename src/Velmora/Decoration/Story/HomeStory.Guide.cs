@@ -6,6 +6,7 @@ using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Config;
 using Velmora.Decoration.Chapters;
+using Velmora.Decoration.Home;
 
 namespace Velmora.Decoration.Story;
 
@@ -60,7 +61,7 @@ public sealed partial class HomeStory
                     TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.ShowButtonEnterMatch);
                 }
 
-                yield return Wait.For(Watch(Wait.Until(() => !UIManager.Instance.IsCovered(home))));
+                yield return Wait.For(home.Watch(Wait.Until(() => !UIManager.Instance.IsCovered(home))));
                 var frame = UINewPlayerGuideController.CallGide(step.id, FindControls(step.Guide_Unlock_Type), isChoice ? FindChoice() : []);
                 yield return frame;
                 if (frame.Answer is not true)

@@ -4,8 +4,6 @@ using Ostrel.Drawing;
 using Ostrel.Routines;
 using Ostrel.Scenes;
 using Ostrel.Templates;
-using Ostrel.UI;
-using Velmora.AppShell.BackKey;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
@@ -202,7 +200,7 @@ public sealed partial class HomeStory(UIWindow home)
     private IEnumerator<Wait> Leave()
     {
         var order = UIChapterSelectController.OrderPictures();
-        yield return Wait.For(Watch(Wait.Until(() => order.IsCompleted && !PageSupply.HasOrders)));
+        yield return Wait.For(home.Watch(Wait.Until(() => order.IsCompleted && !PageSupply.HasOrders)));
         home.CloseWindowWithinUIMgr(destroy: false);
         UIChapterSelectController.Open();
     }
@@ -228,7 +226,7 @@ public sealed partial class HomeStory(UIWindow home)
         {
             // The next spots come up first, while nothing is dark.
             ShowControls(true);
-            yield return Wait.For(Watch(Wait.Seconds(TimeToSeeSpots)));
+            yield return Wait.For(home.Watch(Wait.Seconds(TimeToSeeSpots)));
             yield return Wait.For(Guide(step));
         }
     }
@@ -238,28 +236,11 @@ public sealed partial class HomeStory(UIWindow home)
         home.Node.Find("PlaceBtnClone").SetActive(false);
         try
         {
-            yield return Wait.For(Watch(Wait.Seconds(TimeToLook)));
+            yield return Wait.For(home.Watch(Wait.Seconds(TimeToLook)));
         }
         finally
         {
             IsAdmiring = false;
-        }
-    }
-
-    /// <summary>Nobody goes elsewhere while something is about to come.</summary>
-    private IEnumerator<Wait> Watch(Wait time)
-    {
-        var controls = home.Node.GetOrAdd<UiGroup>();
-        controls.TakesTouches = false;
-        BackEventManager.ForbidExit(home);
-        try
-        {
-            yield return time;
-        }
-        finally
-        {
-            controls.TakesTouches = true;
-            BackEventManager.AllowExit(home);
         }
     }
 
@@ -278,7 +259,8 @@ public sealed partial class HomeStory(UIWindow home)
             TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.DialogFinishShowBluePrint);
         }
 
-        yield return Wait.For(Plan.Unroll(ResourcesManager.Instance.LoadResource<Sprite>($"ResCommon/Export/TextureRes/BluePrint/{Chapter}/{Room?.Blueprint_Res}")));
+        var sheet = ResourcesManager.Instance.LoadResource<Sprite>($"ResCommon/Export/TextureRes/BluePrint/{Chapter}/{Room?.Blueprint_Res}");
+        yield return Wait.For(home.Watch(Wait.For(Plan.Unroll(sheet))));
         if (dialogueID == 0)
         {
             yield return Wait.Until(() => Plan.IsDismissed);
