@@ -87,6 +87,21 @@ public sealed class ChapterEndTests : IDisposable
         Assert.Empty(game.Game.Host.Errors);
     }
 
+    [Fact]
+    public void WhoMinimisesTheGameMissesNothingOfTheTour()
+    {
+        Saves.Load();
+        FurnishAllButOne();
+        GoHome();
+        BuyLast();
+        game.SkipTalk();
+        game.Game.RunUntil(static () => Stage == "UIShowHousePanel");
+        game.Game.Game.SetAway(true);
+        game.Game.Game.SetAway(false);
+        game.Game.Run(1);
+        Assert.Equal("UIShowHousePanel", Stage);
+    }
+
     /// <summary>The rest is the player's all the same, and the way on is open.</summary>
     [Fact]
     public void WhatCannotBeReadOfARewardIsLeftOut()

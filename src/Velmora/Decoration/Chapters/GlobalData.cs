@@ -23,6 +23,9 @@ public sealed class GlobalData : CommonSingleton<GlobalData>
     /// <summary>The chapter whose room was shown last, or is to be shown next; 0 before the first one.</summary>
     public int LastChapter { get; set; }
 
+    /// <summary>Whether the player has asked for the last tour of a room.</summary>
+    public bool IsBtnShowHouse { get; set; }
+
     /// <summary>Which visit to the room this is, for the reports.</summary>
     public int EnterRoomTime { get; set; }
 }

@@ -8,6 +8,7 @@ using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Announcements;
 using Velmora.ClientCore.Announcements.Events;
+using Velmora.Decoration.Chapters;
 using Velmora.Decoration.Greetings;
 using Velmora.Decoration.Home;
 using Velmora.Economy.Shop;
@@ -81,13 +82,17 @@ public sealed class HomeEvents : StageletBehaviour, IUiElement, IEventHandler<Lo
         }
     }
 
-    /// <summary>A tour without its visitor is over.</summary>
+    /// <summary>The tour that a player has asked for is over when he has been elsewhere.</summary>
     private void Resume(float seconds)
     {
         returnTime = Clock.Now;
         ActivityRequest.Instance.RequestActivityInfosFromServer(static () => { });
         StartRoutine(LookForStreak());
-        UIManager.Instance.CloseWindow(nameof(PopName.UIShowHousePanel), destroy: true);
+        if (GlobalData.Instance.IsBtnShowHouse)
+        {
+            UIManager.Instance.CloseWindow(nameof(PopName.UIShowHousePanel), destroy: true);
+        }
+
         TessalyPopup.Instance.CheckPopupEvents(new TessalyPosData { m_Pos = TessalyPos.GameResumeFromBackground, m_Params = [seconds] });
     }
 

@@ -283,6 +283,7 @@ public sealed partial class HomeStory(UIWindow home)
         }
 
         yield return Wait.For(TessalyCommon.Instance.m_Music.Prepare(TessalyCommonConst.Start_Show_House_Sound_ID));
+        GlobalData.Instance.IsBtnShowHouse = !isAuto;
         ShowControls(false);
         TessalyCommon.Instance.m_BI.BIListening(new TessalyPosData { m_Pos = isAuto ? TessalyPos.RoomTourStart_Auto : TessalyPos.RoomTourStart, m_Params = [room.id] });
         TessalyCommon.Instance.m_Music.PlayMusic(TessalyCommonConst.Start_Show_House_Sound_ID);
