@@ -81,6 +81,7 @@ public sealed class ChapterEndTests : IDisposable
         }
 
         Assert.Equal("", killedAt);
+        Assert.Equal(1, LocalDataBaseMamager.Instance.GetMainTaskDialogueState(Kitchen));
         Assert.Equal((coins + 50, cash + 4 - Price), (MUserInfoManager.Instance.GetCoins(), MUserInfoManager.Instance.GetCashs()));
         Assert.InRange(MLifeManager.Instance.RemainInfiniteSecond, 1, 900);
         Assert.Equal(0, ChapterReward.Due);

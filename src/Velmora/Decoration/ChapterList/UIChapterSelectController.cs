@@ -175,9 +175,9 @@ public sealed class UIChapterSelectController : UIWindow
         var saved = GlobalData.Instance.storageDeco.CommonData;
         if (saved.HasFirstLead == 0)
         {
+            saved.HasFirstLead = 1;
             TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.ShowStartTutorialDialog);
             yield return Wait.For(talk.ShowDialogue(FirstTalk));
-            saved.HasFirstLead = 1;
         }
 
         if (Global.WillShowGuideID(Global.GetFirstChapterID()) == Global.FirstGuide && Global.GetTableGuide(FirstTalk) is { } step)

@@ -19,8 +19,7 @@ using Velmora.Social.Sharing;
 namespace Velmora.Decoration.Story;
 
 /// <summary>
-/// Tells the story on the home screen: talks, the guide, the plan, tours, and the end of a chapter. One thing comes after the other. What
-/// has been told is noted when it is over, so that a player who leaves in the middle finds the way on.
+/// Tells the story on the home screen: talks, the guide, the plan, tours, and the end of a chapter. One thing comes after the other.
 /// </summary>
 /// <param name="home">The screen with the room, its controls, and the buttons for plan and tour.</param>
 public sealed partial class HomeStory(UIWindow home)
@@ -178,8 +177,8 @@ public sealed partial class HomeStory(UIWindow home)
     private IEnumerator<Wait> Open()
     {
         int first = TableManager.Instance.GetTableByID<TableMainTask>(Chapter)?.Task_Get_Dialogue ?? 0;
-        yield return Wait.For(Say(first));
         LocalDataBaseMamager.Instance.SetMainTaskDialogueState(Chapter);
+        yield return Wait.For(Say(first));
         if (Global.GetTableGuide(first) is not { } step)
         {
             yield break;
