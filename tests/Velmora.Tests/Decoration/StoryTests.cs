@@ -36,13 +36,10 @@ public sealed class StoryTests : IDisposable
         game.Game.Run(.6);
         for (int taps = 0; way == "tap" && taps < 3; taps++)
         {
-            // A double click leads on by one line.
             var line = box.Line;
             Assert.NotNull(line);
             game.Click(box.Node);
-            game.Click(box.Node);
             Assert.Equal(line.Dialogue_Next_ID, box.Line?.id ?? 0);
-            game.Game.Run(.6);
         }
 
         if (way == "skip")

@@ -5,7 +5,6 @@ using Ostrel.Figures;
 using Ostrel.Input;
 using Ostrel.Routines;
 using Ostrel.Scenes;
-using Ostrel.Timing;
 using Ostrel.UI;
 using Velmora.AppShell.BackKey;
 using Velmora.AppShell.Positions;
@@ -23,11 +22,6 @@ public sealed class TalkBox : StageletBehaviour, IUiElement, IPressHandler, ICli
     public const string Portraits = "ResCommon/Export/TextureRes/NPC/Default/";
     private const string LeftSide = "1";
 
-    /// <summary>Whoever taps so soon hasn't seen that somebody speaks, or has clicked twice.</summary>
-    private const double TimeToNotice = .35;
-
-    private const float TimeToOpen = .25f;
-
     /// <summary>How far below it panel and speaker wait.</summary>
     private static readonly Vector2 Below = new(0, -290);
 
@@ -40,7 +34,6 @@ public sealed class TalkBox : StageletBehaviour, IUiElement, IPressHandler, ICli
     private int speaker;
     private string mood = "";
     private float darkness;
-    private double saidAt;
 
     /// <summary>What is heard when it goes on.</summary>
     public int TapSound { get; set; } = TessalyCommonConst.OpenPanel_Sound_ID;
@@ -74,7 +67,6 @@ public sealed class TalkBox : StageletBehaviour, IUiElement, IPressHandler, ICli
         Open();
         veil.Node.Get<Image>().Alpha = isDark ? darkness : 0;
         Show(first);
-        saidAt += TimeToOpen;
         try
         {
             yield return Wait.Until(() => Line == null);
@@ -96,7 +88,7 @@ public sealed class TalkBox : StageletBehaviour, IUiElement, IPressHandler, ICli
 
     public void OnClick(PointerInfo pointer)
     {
-        if (Line is { } line && Clock.RealNow - saidAt >= TimeToNotice)
+        if (Line is { } line)
         {
             TessalyCommon.Instance.m_Music.PlaySound(TapSound);
             Show(TableManager.Instance.GetTableByID<TableDialogue>(line.Dialogue_Next_ID));
@@ -136,7 +128,7 @@ public sealed class TalkBox : StageletBehaviour, IUiElement, IPressHandler, ICli
         (speaker, portrait.Data) = (0, null);
         panel.Find("TipMsg").SetActive(!GlobalData.Instance.storageDeco.CommonData.FunnelData.ClickButtonAndEnteringMatchScene);
         stand.Rect.AnchoredPosition = Below;
-        stand.Rect.SlideTo(Vector2.Zero, TimeToOpen);
+        stand.Rect.SlideTo(Vector2.Zero, .25f);
     }
 
     private void Close()
@@ -159,7 +151,6 @@ public sealed class TalkBox : StageletBehaviour, IUiElement, IPressHandler, ICli
             return;
         }
 
-        saidAt = Clock.RealNow;
         FirstSteps.Report(line.id);
         panel.Get<Label>("ContentTxt").Text = LocaleConfigManager.Instance.GetLocalizedString(line.Dialogue_Des);
         if (speaker != line.Dialogue_NPC && TableManager.Instance.GetTableByID<TableNPC>(line.Dialogue_NPC) is { } npc)
