@@ -25,11 +25,9 @@ public sealed class FirstMinutesTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>The list of chapters, the talk, the plan, the sofa, its styles and the tick: each frame leads to the next, up to the play button and into the level. Who likes the first sofa may buy it at once.</summary>
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void ANewPlayerIsLedToTheFirstLevel(bool compares)
+    /// <summary>The list of chapters, the talk, the plan, the sofa, its styles and the tick: each frame leads to the next, up to the play button and into the level.</summary>
+    [Fact]
+    public void ANewPlayerIsLedToTheFirstLevel()
     {
         Saves.Load();
         GameBase.Instance.SwitchScene(GameBase.Scenes.Home);
@@ -47,12 +45,11 @@ public sealed class FirstMinutesTests : IDisposable
         game.Game.Run(1.5);
         game.ClickFramed(home.Find("PlaceBtnClone/100401/PlaceBg"));
         Assert.Equal([0, 0], GetWaysOut(home));
-        if (compares)
-        {
-            game.ClickFramed(home.GetAll<Button>().Find(static button => button.Node.Name.EndsWith(",10040102", StringComparison.Ordinal))!.Node);
-        }
-
-        game.ClickFramed(home.GetAll<Button>().Find(static button => button.Node.Name == "BtnSure")!.Node);
+        var sure = home.GetAll<Button>().Find(static button => button.Node.Name == "BtnSure")!.Node;
+        game.ClickFramed(sure);
+        Assert.Equal(RoomTaskState.Available, TaskManager.GetTriggerState(1001, 100401));
+        game.ClickFramed(home.GetAll<Button>().Find(static button => button.Node.Name.EndsWith(",10040102", StringComparison.Ordinal))!.Node);
+        game.ClickFramed(sure);
         game.Game.Run(2);
         game.SkipTalk();
         Assert.Equal(RoomTaskState.Finished, TaskManager.GetTriggerState(1001, 100401));

@@ -58,7 +58,7 @@ public sealed class StoryTests : IDisposable
         Assert.Equal("", WindowGame.Shown);
     }
 
-    /// <summary>The key asks whether to leave. Whoever stays finds the frame again; only the control in it leads on, once.</summary>
+    /// <summary>Only the control in the frame leads on, once.</summary>
     [Fact]
     public void TheGuideWaitsForItsControl()
     {
@@ -70,10 +70,7 @@ public sealed class StoryTests : IDisposable
         game.Game.Run(.3);
         game.Press(Key.Escape);
         game.Game.Run(.5);
-        Assert.EndsWith("GameExitGamePanel", WindowGame.Shown);
-        game.Press(Key.Escape);
-        game.Game.Run(.5);
-        Assert.False(step.IsOver);
+        Assert.Equal("Play UINewPlayerGuide", WindowGame.Shown);
 
         game.Click(button.Node);
         game.Game.Run(.5);

@@ -62,7 +62,7 @@ public sealed partial class HomeStory
                 }
 
                 yield return Wait.For(home.Watch(Wait.Until(() => !UIManager.Instance.IsCovered(home))));
-                var frame = UINewPlayerGuideController.CallGide(step.id, FindControls(step.Guide_Unlock_Type), isChoice ? FindChoice() : []);
+                var frame = UINewPlayerGuideController.CallGide(step.id, FindControls(step.Guide_Unlock_Type), isBright: isChoice);
                 yield return frame;
                 if (frame.Answer is not true)
                 {
@@ -86,8 +86,4 @@ public sealed partial class HomeStory
         return [.. names.Split('|').SelectMany(name => buttons.Where(button =>
             button.Node.IsActive && (button.Node.Name == name || button.Node.Name.EndsWith("," + name, StringComparison.Ordinal) || button.Node.Parent?.Name == name)))];
     }
-
-    /// <summary>All styles can be tried and compared until one is bought, which may be the first one at once.</summary>
-    private List<Button> FindChoice() =>
-        home.Node.Find("Bottom/SpriteSelect/SelectUI/Board").GetAll<Button>().FindAll(static button => button.Node.Name != "BtnCloseSelect");
 }

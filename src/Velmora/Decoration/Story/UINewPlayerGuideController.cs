@@ -3,7 +3,6 @@ using System.Numerics;
 using Ostrel.Animation;
 using Ostrel.Scenes;
 using Ostrel.UI;
-using Velmora.AppShell.BackKey;
 using Velmora.AppShell.Widgets;
 using Velmora.AppShell.Windows;
 using Velmora.Decoration.Chapters;
@@ -11,8 +10,8 @@ using Velmora.Decoration.Chapters;
 namespace Velmora.Decoration.Story;
 
 /// <summary>
-/// A step of the guide at home: all is dark but for the controls in the frame, and only they answer. While the player chooses, the room
-/// stays bright, and he can change his mind. The step is done, and the answer true, when one of the controls has acted.
+/// A step of the guide at home: only the controls in the frame answer, and mostly all else is dark. The step is done, and the answer true,
+/// when one of them has acted.
 /// </summary>
 public sealed class UINewPlayerGuideController : PointingWindow<GuideStep>
 {
@@ -26,24 +25,22 @@ public sealed class UINewPlayerGuideController : PointingWindow<GuideStep>
     private const float HandHeight = 96;
 
     private Hole hole = null!;
-    private HoleImage veil = null!;
     private float room = Room;
 
     protected override bool IsThere => Data.Buttons.All(static button => button.IsAlive() && button.Node.IsActive);
 
     /// <summary>Puts the frame around some controls. Without any it is over at once.</summary>
-    public static Showing CallGide(int guideID, IReadOnlyList<Button> buttons, IReadOnlyList<Button>? choice = null) => buttons.Count == 0
+    public static Showing CallGide(int guideID, IReadOnlyList<Button> buttons, bool isBright = false) => buttons.Count == 0
         ? Showing.Over()
-        : UIManager.Instance.OpenWindow("UINewPlayerGuide", UIWindowType.PopupTip, new GuideStep(guideID, buttons, choice ?? []));
+        : UIManager.Instance.OpenWindow("UINewPlayerGuide", UIWindowType.PopupTip, new GuideStep(guideID, buttons, isBright));
 
-    /// <summary>The key asks whether to leave the game. After a "no" the frame is still there.</summary>
-    public override bool OnBack() => BackEventManager.Instance.HandleBackAction();
+    /// <summary>The key has no effect.</summary>
+    public override bool OnBack() => true;
 
     protected override void Initialize()
     {
         isPlayDefaultOpenAudio = isPlayDefaultCloseAudio = false;
         hole = Node.Get<Hole>("Colliders");
-        veil = Node.Get<HoleImage>("Colliders/ImageBg");
         Hand = Node.Find("SignClick");
         EventTriggerListener.Get(Node).OnDown.Add(_ => Tweens.Start(Node, "room", .3f, share => room = Room + Call * (1 - share)));
     }
@@ -55,11 +52,9 @@ public sealed class UINewPlayerGuideController : PointingWindow<GuideStep>
             button.Clicked.Add(Finish);
         }
 
-        if (Data.Choice.Count > 0)
+        if (Data.IsBright)
         {
-            veil.Alpha = 0;
-            var isOutside = veil.TouchFilter!;
-            veil.TouchFilter = place => isOutside(place) && !Data.Choice.Any(button => Find(button).Contains(place + hole.Rect.AnchoredPosition));
+            Node.Get<HoleImage>("Colliders/ImageBg").Alpha = 0;
         }
 
         Arrange();
