@@ -50,7 +50,6 @@ public sealed class FirstMinutesTests : IDisposable
         Assert.Equal(RoomTaskState.Available, TaskManager.GetTriggerState(1001, 100401));
         game.ClickFramed(home.GetAll<Button>().Find(static button => button.Node.Name.EndsWith(",10040102", StringComparison.Ordinal))!.Node);
         game.ClickFramed(sure);
-        game.Game.Run(2);
         game.SkipTalk();
         Assert.Equal(RoomTaskState.Finished, TaskManager.GetTriggerState(1001, 100401));
         Assert.Equal([1, 1], GetWaysOut(home));
@@ -77,13 +76,11 @@ public sealed class FirstMinutesTests : IDisposable
         game.ClickFramed(Return().Find("Bottom/SpriteSelect/MsgUI/BtnGotoMatch3"));
     }
 
-    /// <summary>After the talk about the first sofa he presses the key once more, or reads what has come by itself, before the guide shows him how it goes on.</summary>
+    /// <summary>After the talk about the first sofa he presses the key once more, or reads what has come by itself. The guide still shows him how it goes on.</summary>
     [Theory]
-    [InlineData(.1, false)]
-    [InlineData(.5, false)]
-    [InlineData(.1, true)]
-    [InlineData(.5, true)]
-    public void NothingComesBetweenHimAndTheGuide(double time, bool hasNews)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void NothingComesBetweenHimAndTheGuide(bool hasNews)
     {
         Saves.Load();
         Global.SetInitData();
@@ -91,14 +88,13 @@ public sealed class FirstMinutesTests : IDisposable
         var home = Return();
         game.ClickFramed(home.Find("PlaceBtnClone/100401/PlaceBg"));
         game.ClickFramed(home.Find("Bottom/SpriteSelect/SelectUI/Board/BtnSure"));
-        game.Game.Run(2);
         game.Press(Key.Escape);
-        game.Game.Run(time);
+        game.Game.Run(.1);
         if (hasNews)
         {
             PopWindowBuilder.Pop(PopName.CommonDialogPanel, new CommonPanelData());
             game.Game.Run(1.5);
-            Assert.Equal("UIMain CommonDialogPanel", WindowGame.Shown);
+            Assert.Equal("UIMain UINewPlayerGuide CommonDialogPanel", WindowGame.Shown);
         }
 
         game.Press(Key.Escape);

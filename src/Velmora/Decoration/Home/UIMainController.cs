@@ -20,7 +20,7 @@ namespace Velmora.Decoration.Home;
 /// <summary>The home screen. It opens with the chapter that was chosen last, behind the cover, and takes that away when the room is lit.</summary>
 public sealed class UIMainController : UIWindow, IFurnishingScreen
 {
-    /// <summary>How long after a purchase the next spots show themselves, if nobody speaks about it.</summary>
+    /// <summary>How long after a purchase the next spots show themselves.</summary>
     private const float TimeToOpenSpot = .6f;
 
     private RoomView view = null!;
@@ -61,7 +61,7 @@ public sealed class UIMainController : UIWindow, IFurnishingScreen
     public void BtnCloseSelectClick(bool needReset)
     {
         furnishing.Finish(needReset);
-        StartRoutine(EndChoice());
+        ShowChoice(false);
     }
 
     protected override void PrivateAwake()
@@ -151,17 +151,9 @@ public sealed class UIMainController : UIWindow, IFurnishingScreen
         PurchaseProcess.RequestUnfulfilledPaymentsAndTryVerify("");
     }
 
-    /// <summary>As long as something new is admired, nothing stands before it, and no button that couldn't be used yet.</summary>
-    private IEnumerator<Wait> EndChoice()
-    {
-        yield return Wait.Until(() => !story.IsAdmiring);
-        ShowChoice(furnishing.PlaceID != 0);
-    }
-
     private IEnumerator<Wait> OpenSpot(TableRoomTask task, int index)
     {
         yield return Wait.Seconds(TimeToOpenSpot);
-        yield return Wait.Until(() => bubbles.Node.IsActive);
         ShowSpot(task, index);
         if (index == 0)
         {

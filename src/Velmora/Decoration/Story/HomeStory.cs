@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Ostrel.Dioramas;
 using Ostrel.Drawing;
 using Ostrel.Routines;
@@ -26,11 +27,6 @@ public sealed partial class HomeStory(UIWindow home)
 {
     private const string Parts = "ResCommon/Export/UI/Parts/";
 
-    /// <summary>How long a new piece of furniture is admired before somebody speaks.</summary>
-    private const float TimeToLook = 2.2f;
-
-    private const float TimeToSeeSpots = .7f;
-
     private readonly Queue<IEnumerator<Wait>> coming = new();
     private Routine? running;
     private TalkBox? talk;
@@ -39,9 +35,6 @@ public sealed partial class HomeStory(UIWindow home)
 
     /// <summary>Whether the player is told or shown something. Whatever else wants him has to wait.</summary>
     public bool IsBusy => running is { IsRunning: true };
-
-    /// <summary>Whether the player looks at what he has just furnished, and somebody will speak about it.</summary>
-    public bool IsAdmiring { get; private set; }
 
     private static int Chapter => GlobalData.Instance.LastChapter;
 
@@ -55,7 +48,7 @@ public sealed partial class HomeStory(UIWindow home)
     public void Begin()
     {
         coming.Clear();
-        isFinish = IsAdmiring = false;
+        isFinish = false;
         ShowControls(true);
         if (ChapterReward.Due != 0)
         {
@@ -107,7 +100,6 @@ public sealed partial class HomeStory(UIWindow home)
     {
         if (dialogueID != 0 || isFinish)
         {
-            IsAdmiring = true;
             Play(Comment(dialogueID));
         }
     }
@@ -160,7 +152,7 @@ public sealed partial class HomeStory(UIWindow home)
         home.Node.Get<StylePicker>("Bottom/SpriteSelect/SelectUI").HasCross = !isChoice;
 
         // It goes and comes with the whole bar: before the choice, and after somebody has spoken about the new furniture.
-        home.Node.Find("TitleBar/Diamond/Add").Fade(!isChoice && !IsAdmiring);
+        home.Node.Find("TitleBar/Diamond/Add").Fade(!isChoice);
         home.Node.Get<RoomView>("Room").IsTarget = isShown;
         foreach (string part in (string[])["TitleBar", "Bottom", "PlaceBtnClone"])
         {
@@ -206,15 +198,18 @@ public sealed partial class HomeStory(UIWindow home)
 
     private IEnumerator<Wait> Comment(int dialogueID)
     {
-        yield return Wait.For(Admire());
-        if (dialogueID != 0)
-        {
-            yield return Wait.For(Say(dialogueID));
-        }
+        ShowControls(false);
 
+        // What is new in the room stays bright, and so do the next spots.
+        home.Node.Find("PlaceBtnClone").SetActive(true);
+        yield return Wait.For(Talk.ShowDialogue(dialogueID, isDark: false));
         if (isFinish)
         {
             isFinish = false;
+
+            // It may still be on its way back from the choice.
+            var room = home.Node.Find("Room").Rect;
+            yield return Wait.For(home.Watch(Wait.Until(() => room.AnchoredPosition == Vector2.Zero)));
             ShareBtnController.Instance.ScreenShoot(Chapter.ToString(CultureInfo.InvariantCulture));
             yield return Wait.For(PlayShowHouse(isAuto: true));
             TessalyCommon.Instance.m_Music.StopAllMusic();
@@ -223,23 +218,7 @@ public sealed partial class HomeStory(UIWindow home)
         }
         else if (Global.GetTableGuide(dialogueID) is { } step)
         {
-            // The next spots come up first, while nothing is dark.
-            ShowControls(true);
-            yield return Wait.For(home.Watch(Wait.Seconds(TimeToSeeSpots)));
             yield return Wait.For(Guide(step));
-        }
-    }
-
-    private IEnumerator<Wait> Admire()
-    {
-        home.Node.Find("PlaceBtnClone").SetActive(false);
-        try
-        {
-            yield return Wait.For(home.Watch(Wait.Seconds(TimeToLook)));
-        }
-        finally
-        {
-            IsAdmiring = false;
         }
     }
 
