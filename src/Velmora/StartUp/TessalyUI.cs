@@ -67,7 +67,6 @@ public sealed class TessalyUI : TessalyUIBase
         title = "&key.UI_NO_INTERNET_Title",
         message = "&key.UI_NETWORK_Error_Try_Again_Msg",
         isFailure = true,
-        okBtnName = "&key.UI_NETWORK_Button_Retry",
         cancelBtnName = "&key.UI_NETWORK_Button_Cancel",
     });
 
