@@ -13,7 +13,6 @@ using Velmora.Economy.Feedback;
 using Velmora.Economy.Letters;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Levels;
-using Velmora.Net.Facebook;
 using Velmora.Social.Facebook;
 
 namespace Velmora.StartUp;
@@ -96,9 +95,8 @@ public sealed class TessalyUI : TessalyUIBase
         return notice;
     }
 
-    /// <summary>The answer is true when the player wants to try again. Who has broken it off himself isn't asked.</summary>
-    public override Showing ShowFacebookBindFail() =>
-        FacebookManager.Instance.WasCancelled ? Showing.Over() : PopWindowBuilder.Pop(PopName.GameConnectFBFailPanel);
+    /// <summary>The answer is true when the player wants to try again.</summary>
+    public override Showing ShowFacebookBindFail() => PopWindowBuilder.Pop(PopName.GameConnectFBFailPanel);
 
     public override Showing ShowContactBF()
     {

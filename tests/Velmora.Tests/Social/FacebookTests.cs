@@ -92,20 +92,8 @@ public sealed class FacebookTests : IDisposable
         Assert.Empty(online.Game.Host.Errors);
     }
 
-    [Fact]
-    public void WhoCancelsTheLoginIsToldNothing()
-    {
-        ConfigurationController.Instance.TestFacebook = TestServiceMood.Cancelled;
-        Press("Setting/BtnFB");
-        Assert.Equal((nameof(PopName.GameSettingPanel), false), (WindowGame.Shown, WaitingManager.Instance.isShowing));
-
-        ConfigurationController.Instance.TestFacebook = TestServiceMood.Fails;
-        FBBtnController.Instance.retryLoginFb();
-        online.Game.Run(1);
-        Assert.EndsWith(nameof(PopName.GameConnectFBFailPanel), WindowGame.Shown, StringComparison.Ordinal);
-    }
-
     [Theory]
+    [InlineData(TestServiceMood.Cancelled)]
     [InlineData(TestServiceMood.Fails)]
     [InlineData(TestServiceMood.Silent)]
     public void WhoGetsNoFurtherThanFacebookMayTryAgain(TestServiceMood mood)

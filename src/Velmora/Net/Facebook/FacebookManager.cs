@@ -17,9 +17,6 @@ public sealed class FacebookManager : Manager<FacebookManager>
     private Action<LoginReport>? waiting;
     private Routine? patience;
 
-    /// <summary>Whether the player himself has broken off the last login.</summary>
-    public bool WasCancelled { get; private set; }
-
     private static IUserLogin? Service => SdkContext.Current.LoginService;
 
     public static bool IsLoggedIn() => Service?.CheckLoggedIn() == true;
@@ -114,7 +111,6 @@ public sealed class FacebookManager : Manager<FacebookManager>
     {
         DebugUtil.Log("Facebook: {0}", report.Error);
         patience?.Stop();
-        WasCancelled = report.Error.err == Constants.kErrorUserCanceled;
         var caller = waiting;
         waiting = null;
         caller?.Invoke(report);

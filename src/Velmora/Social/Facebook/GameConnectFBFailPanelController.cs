@@ -4,7 +4,7 @@ using Velmora.AppShell.Windows;
 
 namespace Velmora.Social.Facebook;
 
-/// <summary>Facebook didn't let the player in. The answer is true when he wants to try again.</summary>
+/// <summary>The game isn't connected to Facebook, whoever has broken that off. The answer is true when the player wants to try again.</summary>
 public sealed class GameConnectFBFailPanelController : PopWindow
 {
     protected override void Initialize() => Node.Get<Button>("btn_connect/GreenImage").Clicked.Add(() => CloseWith(true));
