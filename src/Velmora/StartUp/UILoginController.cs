@@ -29,6 +29,7 @@ using Velmora.Economy.Wallet;
 using Velmora.Events.Activities;
 using Velmora.Net.Account;
 using Velmora.Net.Calls;
+using Velmora.Social.Facebook;
 
 namespace Velmora.StartUp;
 
@@ -194,7 +195,13 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
     private void BtnFbClick() => PopWindowBuilder.WhenOnline(() =>
     {
         TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.ClickFacebookBind);
-        StartRoutine(Connect());
+        FBBtnController.Instance.clickFacebookLogin("login", gift =>
+        {
+            if (this.IsAlive())
+            {
+                StartRoutine(GoOn(gift));
+            }
+        });
     });
 
     private IEnumerator<Wait> LogIn(Action<Action<bool>> login)
@@ -265,26 +272,11 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
         }
     }
 
-    private IEnumerator<Wait> Connect()
+    /// <summary>The next screen takes the place of all windows, so this one is read first.</summary>
+    private IEnumerator<Wait> GoOn(Showing gift)
     {
-        bool? works = null;
-        WaitingManager.Instance.OpenWindow();
-        AccountManager.Instance.BindFacebook(answer => works = answer);
-        yield return Wait.Until(() => works != null);
-        WaitingManager.Instance.CloseWindow();
-        object[] result = works == true ? [AccountManager.Instance.GetFacebookId(), "success"] : ["unknown", "fail"];
-        TessalyCommon.Instance.m_BI.BIListening(new TessalyPosData { m_Pos = TessalyPos.BindFacebookResult, m_Params = result });
-        TessalyCommon.Instance.m_BI.BIListening(new TessalyPosData { m_Pos = TessalyPos.FacebookBindResultFunnel, m_Params = result });
-        if (works == true)
-        {
-            // The next screen takes the place of all windows.
-            yield return TessalyCommon.Instance.m_UI.ShowToFacebookAwardsUI();
-            LoginBack();
-        }
-        else
-        {
-            TessalyCommon.Instance.m_UI.ShowFacebookBindFail().When(true, BtnFbClick);
-        }
+        yield return gift;
+        LoginBack();
     }
 
     /// <summary>Plays on, with the server or without it.</summary>

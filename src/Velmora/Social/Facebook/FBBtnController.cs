@@ -22,7 +22,7 @@ public sealed class FBBtnController
     private static readonly PerGame<FBBtnController> Known = new(static () => new FBBtnController());
 
     private string loginFrom = "";
-    private Action? loginSuccessCallback;
+    private Action<Showing>? loginSuccessCallback;
 
     public static FBBtnController Instance => Known.Value;
 
@@ -34,8 +34,8 @@ public sealed class FBBtnController
         AccountManager.Instance.HasBindFacebook() ? "&key.UI_SETTINGS_BUTTON_Facebook_Logout" : "&key.UI_LOGIN_BUTTON_Facebook");
 
     /// <param name="from">Which button it was, for the reports.</param>
-    /// <param name="successCallback">Called when the game is connected.</param>
-    public void clickFacebookLogin(string from, Action? successCallback = null)
+    /// <param name="successCallback">Called when the game is connected, with the window that tells what that brings.</param>
+    public void clickFacebookLogin(string from, Action<Showing>? successCallback = null)
     {
         (loginFrom, loginSuccessCallback) = (from, successCallback);
         if (from is not ("login" or "auto"))
@@ -78,13 +78,14 @@ public sealed class FBBtnController
         }
 
         TessalyCommon.Instance.m_BI.BI_Login(true);
-        if (TessalyCommon.Instance.m_UI.ShowToFacebookAwardsUI().IsOver && UIManager.Instance.GetOpenedWindow<CommonDialogPanelController>() == null)
+        var gift = TessalyCommon.Instance.m_UI.ShowToFacebookAwardsUI();
+        if (gift.IsOver && UIManager.Instance.GetOpenedWindow<CommonDialogPanelController>() == null)
         {
             // The window for the first time says so itself, and so does the one with which another game comes.
             ToastManager.Instance.ShowMessage("&key.UI_FACEBOOK_BIND_SUCCESS_Toast", 100);
         }
 
-        loginSuccessCallback?.Invoke();
+        loginSuccessCallback?.Invoke(gift);
         MailModel.Instance.RequestMailList();
     }
 }

@@ -122,7 +122,7 @@ public sealed class GameSettingPanelController : PopWindow
         }
     });
 
-    private void Connect(string from) => FBBtnController.Instance.clickFacebookLogin(from, () =>
+    private void Connect(string from) => FBBtnController.Instance.clickFacebookLogin(from, _ =>
     {
         if (this.IsAlive())
         {
