@@ -1,5 +1,7 @@
+using System.Numerics;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Toasts;
+using Velmora.AppShell.Windows;
 using Velmora.Economy.Lives;
 using Velmora.Economy.Wallet;
 using Velmora.Social.Facebook;
@@ -54,7 +56,9 @@ public sealed class ConnectTests : IDisposable
     {
         TakeOnlineGame("settings");
         Assert.EndsWith(Notice, sofa.Shown, StringComparison.Ordinal);
-        Assert.Null(sofa.Do(static () => ToastManager.Instance.Node.TryFind("TipMessage")));
+        var (message, title) = sofa.Do(static () =>
+            (ToastManager.Instance.Node.Find("TipMessage").Rect, UIManager.Instance.GetUIWindow<UIWindow>(Notice)!.Node.Find("BaseBoard/TitleText").Rect));
+        Assert.True(message.ToWorld(new Vector3(message.Rect.Corner, 0)).Y > title.ToWorld(new Vector3(title.Rect.End, 0)).Y);
     }
 
     private void TakeOnlineGame(string from)

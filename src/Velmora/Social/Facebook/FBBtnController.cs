@@ -1,6 +1,5 @@
 using System.Globalization;
 using Ostrel.Hosting;
-using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.Leaving;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
@@ -18,6 +17,9 @@ public sealed class FBBtnController
 {
     /// <summary>Where a login begins that has to leave a level in peace.</summary>
     public const string FromLevel = "in_level";
+
+    /// <summary>There the messages of both ways hide nothing of the window that may follow, nor of what the title asks whoever plays next.</summary>
+    public const float MessageHeight = 460;
 
     private static readonly PerGame<FBBtnController> Known = new(static () => new FBBtnController());
 
@@ -77,14 +79,9 @@ public sealed class FBBtnController
             return;
         }
 
+        ToastManager.Instance.ShowMessage("Bind facebook successful. ", MessageHeight);
         TessalyCommon.Instance.m_BI.BI_Login(true);
         var gift = TessalyCommon.Instance.m_UI.ShowToFacebookAwardsUI();
-        if (gift.IsOver && UIManager.Instance.GetOpenedWindow<CommonDialogPanelController>() == null)
-        {
-            // The window for the first time says so itself, and so does the one with which another game comes.
-            ToastManager.Instance.ShowMessage("&key.UI_FACEBOOK_BIND_SUCCESS_Toast", 100);
-        }
-
         loginSuccessCallback?.Invoke(gift);
         MailModel.Instance.RequestMailList();
     }

@@ -23,9 +23,6 @@ namespace Velmora.Social.Options;
 /// <summary>The settings, and on a second sheet the pages where the players meet.</summary>
 public sealed class GameSettingPanelController : PopWindow
 {
-    /// <summary>There the message hides nothing of what the title screen asks whoever plays next.</summary>
-    private const float AboveQuestion = 460;
-
     private static readonly PerGame<Listeners<bool>> RedPoint = new(static () => new Listeners<bool>());
 
     private Scenode redPoint = null!;
@@ -142,7 +139,7 @@ public sealed class GameSettingPanelController : PopWindow
                 if (works)
                 {
                     restoreSwitches();
-                    ToastManager.Instance.ShowMessage("&key.UI_FACEBOOK_Disconnect_Toast", AboveQuestion);
+                    ToastManager.Instance.ShowMessage("unbind facebook successful. ", FBBtnController.MessageHeight);
                 }
                 else if (UIManager.Instance.GetOpenedWindow<CommonDialogPanelController>() == null)
                 {
