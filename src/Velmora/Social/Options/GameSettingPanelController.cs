@@ -44,7 +44,6 @@ public sealed class GameSettingPanelController : PopWindow
         On("Setting/Btncontactus", BtnContactus_Click);
         On("Setting/Btnrateus", static () => TessalyCommon.Instance.m_UI.ShowRateUSUI(autoShow: false));
         On("Setting/Btninvite", BtninviteClick);
-        On("PlayID", CopyPlayerId);
         var utils = TessalyCommon.Instance.m_Utils;
         OnPage("BtnFB", "facebook", utils.OpenFacebookFanpage);
         OnPage("BtnInstagram", "instagram", utils.OpenInstagramFanpage);
@@ -93,12 +92,6 @@ public sealed class GameSettingPanelController : PopWindow
 
     private void RefreshContactUsRedPoint() =>
         SdkContext.Current.Server.Send<SCheckUserComplainMessage>(new CCheckUserComplainMessage(), static reply => RedPointStatus.Call(reply.Result));
-
-    private void CopyPlayerId()
-    {
-        RunningGame.Current.Host.Window.Clipboard = Node.Get<Label>("PlayID/PlayIDValue").Text;
-        ToastManager.Instance.ShowMessage("&key.UI_SETTINGS_Id_Copied", 100);
-    }
 
     private void BtnFB_Click() => PopWindowBuilder.WhenOnline(() =>
     {
