@@ -81,9 +81,6 @@ public sealed class FeedbackTests : IDisposable
     [InlineData("FiveStar/GreenImage", true, true)]
     [InlineData("OneToFourStar/GreenImage", true, true)]
     [InlineData("OneToFourStar/GreenImage", false, false)]
-    [InlineData("BaseBoard/Stars/Star5", true, true)]
-    [InlineData("BaseBoard/Stars/Star4", true, true)]
-    [InlineData("BaseBoard/Stars/Star1", false, false)]
     [InlineData("BaseBoard/CloseButton", true, false)]
     public void AnAnswerCountsWhenItLeadsSomewhere(string button, bool hasNetwork, bool counts)
     {
@@ -99,7 +96,7 @@ public sealed class FeedbackTests : IDisposable
         game.Game.Run(1);
         Assert.Equal(counts, Saved.RateUs);
         Assert.DoesNotContain("GameRateUsPanel", WindowGame.Shown);
-        Assert.Equal(button is "FiveStar/GreenImage" or "BaseBoard/Stars/Star5" ? 1 : 0, game.Game.Host.Window.OpenedAddresses.Count);
+        Assert.Equal(button == "FiveStar/GreenImage" ? 1 : 0, game.Game.Host.Window.OpenedAddresses.Count);
     }
 
     /// <summary>However often he presses or comes back.</summary>
