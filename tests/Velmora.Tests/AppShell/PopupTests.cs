@@ -18,9 +18,9 @@ public sealed class PopupTests : IDisposable
     private readonly WindowGame game = new();
     private readonly List<string> heard = [];
 
-    /// <summary>All that have a class, but for the one that wants a decision.</summary>
+    /// <summary>All that have a class, but for the one that wants a decision, and the gift that wants to be taken.</summary>
     public static TheoryData<PopName> Popups =>
-        [.. Enum.GetValues<PopName>().Where(static name => name != PopName.ProfileSelectPanel && Classes.Contains($"{name}Controller"))];
+        [.. Enum.GetValues<PopName>().Where(static name => name is not (PopName.ProfileSelectPanel or PopName.GameEmailUpdatePanel) && Classes.Contains($"{name}Controller"))];
 
     public void Dispose() => game.Dispose();
 

@@ -212,6 +212,8 @@ public sealed class LetterTests : IDisposable
 
         button.Click();
         game.Game.Run(.5);
+        UIManager.Instance.Back();
+        game.Game.Run(.5);
         Assert.Equal("UIMain GameEmailUpdatePanel", WindowGame.Shown);
         UIManager.Instance.GetUIWindow<UIWindow>("GameEmailUpdatePanel")!.Node.Get<Button>("ClaimButton").Click();
         WaitForGifts();

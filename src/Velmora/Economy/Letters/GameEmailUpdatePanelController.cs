@@ -7,14 +7,10 @@ using Velmora.Economy.Wallet;
 
 namespace Velmora.Economy.Letters;
 
-/// <summary>Thanks for an update, with a gift. Whoever leaves takes it along.</summary>
+/// <summary>Thanks for an update, with a gift. Nobody leaves without it.</summary>
 public sealed class GameEmailUpdatePanelController : PopWindow
 {
-    public override bool OnBack()
-    {
-        OnClaim();
-        return true;
-    }
+    public override bool OnBack() => true;
 
     protected override int OpenSound => TessalyCommonConst.Mail_Sound_ID;
 
