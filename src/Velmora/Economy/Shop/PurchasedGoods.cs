@@ -30,6 +30,7 @@ public static class PurchasedGoods
             return;
         }
 
+        Guard(row, () => Add(GoodsId.Coin, row.amount, product.Id));
         if (IsPackage(row))
         {
             foreach (var item in PurchaseProcess.ParseItemData(row).Reverse())
@@ -38,8 +39,6 @@ public static class PurchasedGoods
             }
         }
 
-        // The last, since unlimited lives have every counter look at what there is.
-        Guard(row, () => Add(GoodsId.Coin, row.amount, product.Id));
         if (IsStarterPack(row.id))
         {
             StarterPackUtils.State = StarterPackState.Settled;
