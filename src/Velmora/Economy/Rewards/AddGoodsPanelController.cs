@@ -106,7 +106,7 @@ public sealed class AddGoodsPanelController : PopWindow<IReadOnlyList<AddGoodDat
         icon.Get<Image>("AwardImage").Sprite = MatchUI_Utils.GetGoodsIconSpriteByID(line.type);
         icon.Get<Label>("AwardNumText").Text = line.type == GoodsId.InfiniteLife
             ? CommonUtil.TimeFormatForInfiniteLife(line.addValue)
-            : line.VisibleAmount.ToString("N0", CultureInfo.CurrentCulture);
+            : line.VisibleAmount.ToString(CultureInfo.CurrentCulture);
         return icon;
     }
 }

@@ -40,7 +40,7 @@ public sealed class GameBuySuccessPanelController : PopWindow<ShopPackageInfo>
         Node.Get<Label>("Panel/BaseBoard/DescriptionText").Text = Data.IsPackage
             ? texts.GetLocalizedString("&key.UI_POPUP_PURCHASE_SUCCESS_Msg").Replace("coins", "", StringComparison.Ordinal)
                 .Replace("%s", texts.GetLocalizedString(Data.PackageName), StringComparison.Ordinal).Trim()
-            : texts.GetLocalizedStringWithFormat("&key.UI_POPUP_PURCHASE_SUCCESS_Msg", Data.CoinNumber.ToString("N0", CultureInfo.CurrentCulture));
+            : texts.GetLocalizedStringWithFormat("&key.UI_POPUP_PURCHASE_SUCCESS_Msg", Data.CoinNumber.ToString(CultureInfo.CurrentCulture));
     }
 
     private static void ReOpenShopPanel(int row)
