@@ -5,11 +5,11 @@ using Ostrel.Templates;
 using Ostrel.Timing;
 using Ostrel.UI;
 using Velmora.AppShell.Services;
+using Velmora.AppShell.Texts;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Resources;
 using Velmora.ClientCore.Timing;
-using Velmora.Economy.Wallet;
 
 namespace Velmora.Economy.Shop;
 
@@ -54,25 +54,27 @@ public sealed class GameBundlePackPanelController : PopWindow, IEveryFrame
         Node.Get<Label>("Price/OldText").Text = GetPrice(offer.OriginPrice, offer.OriginPriceString);
         Node.Get<Label>("BuyButton/GreenImage/NowText").Text = GetPrice(offer.PackageID, offer.CurrentPriceString);
         Node.Get<Label>("Price/Discount/Text").Text = GetDiscount(offer.Discount);
-        CreateItem(GoodsId.Coin, row.amount.ToString("N0", CultureInfo.CurrentCulture));
-        foreach (var item in PurchaseProcess.ParseItemData(row).Where(item => item.ItemID != GoodsId.InfiniteLife || offer.RewardContainsInfiniteEnergy))
+        CreateItem("bundle_pack_icon_coins", "&key.UI_STARTER_PACK_Item_Coins");
+        if (offer.RewardContainsInfiniteEnergy)
         {
-            CreateItem(item.ItemID, ShopPackageItem.GetCountText(item));
+            CreateItem("bundle_pack_icon_energy", "&key.UI_STARTER_PACK_Item_Energies");
         }
+
+        CreateItem("bundle_pack_icon_boosters", "&key.UI_STARTER_PACK_Item_Boosters");
     }
 
     private static string GetPrice(int row, string inDollars) =>
         TessalyCommon.Instance.GetLocalePriceStringByID(row) is { Length: > 0 } price ? price : "$" + inDollars;
 
     private static string GetDiscount(string share) => ShopPackageInfo.TryReadNumber(share, out decimal discount)
-        ? (discount * 100).ToString("0.##", CultureInfo.InvariantCulture) + "% OFF"
+        ? (discount * 100).ToString("0.##", CultureInfo.InvariantCulture) + "%OFF"
         : "";
 
-    private void CreateItem(int goods, string text)
+    private void CreateItem(string picture, string name)
     {
         var item = ResourcesManager.Instance.LoadResource<Scenode>(Prefab_Item_Prefix + "GameBundlePackItemPanel")!.Instantiate(Node.Find("BgImage/EmailRewardContainer"));
-        item.Get<Image>("AwardImage").Sprite = MatchUI_Utils.GetGoodsIconSpriteByID(goods);
-        item.Get<Label>("AwardName").Text = text;
+        item.Get<Image>("AwardImage").Sprite = AssetLoaderUtils.GetSprite(AssetLoaderUtils.goods_prefix, picture);
+        item.Get<Label>("AwardName").Text = LocaleConfigManager.Instance.GetLocalizedString(name);
     }
 
     private void Purchase() => PurchaseProcess.PurchaseProduct(pack?.product_id ?? "", PurchaseProcess.OnPurchased);

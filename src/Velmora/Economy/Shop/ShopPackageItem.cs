@@ -23,11 +23,6 @@ public sealed class ShopPackageItem : ShopItem
         ("ui_shop_sale", "&key.UI_SHOP_FLAG_Sale", Colour.Parse("#7A0A00")),
     ];
 
-    /// <summary>Unlimited lives count by the time that they last.</summary>
-    internal static string GetCountText(ShopPackageItemInfo item) => item.ItemID == GoodsId.InfiniteLife
-        ? CommonUtil.TimeFormatForInfiniteLife(item.ItemCount)
-        : string.Create(CultureInfo.CurrentCulture, $"x{item.ItemCount}");
-
     protected override void Refresh()
     {
         Node.Get<Image>("CoinImage").Sprite = GetSprite(GameBuySuccessPanelController.GetSpriteByID(Info.ItemID));
@@ -42,6 +37,11 @@ public sealed class ShopPackageItem : ShopItem
             goods.Get<Label>("Text").Text = GetCountText(item);
         }
     }
+
+    /// <summary>Unlimited lives count by the time that they last.</summary>
+    private static string GetCountText(ShopPackageItemInfo item) => item.ItemID == GoodsId.InfiniteLife
+        ? CommonUtil.TimeFormatForInfiniteLife(item.ItemCount)
+        : string.Create(CultureInfo.CurrentCulture, $"x{item.ItemCount}");
 
     private void ShowFlag((string Sprite, string Text, Colour Outline) flag)
     {
