@@ -116,27 +116,9 @@ public sealed class SupportTests : IDisposable
         Assert.Equal(top, text.Position.Y, .1f);
     }
 
-    /// <summary>Until it is sent, and for nobody else.</summary>
-    [Fact]
-    public void WhatWasWrittenIsStillThere()
-    {
-        Open();
-        Field.Text = "Where is my sofa?";
-        UIManager.Instance.Back();
-        online.Game.Run(.5);
-        Open();
-        Assert.Equal("Where is my sofa?", Field.Text);
-        Send();
-        online.Game.Run(.5);
-        UIManager.Instance.Back();
-        online.Game.Run(.5);
-        Open();
-        Assert.Equal("", Field.Text);
-    }
-
     /// <summary>He has given up waiting, and comes back to the talk before it is known that the message has arrived.</summary>
     [Fact]
-    public void WhatHasArrivedLateIsNotSentAgain()
+    public void WhatHasArrivedLateIsShown()
     {
         Open();
         Field.Text = "Where is my sofa?";
@@ -147,10 +129,9 @@ public sealed class SupportTests : IDisposable
         UIManager.Instance.Back();
         online.Game.Run(.5);
         Open();
-        Assert.Equal("Where is my sofa?", Field.Text);
+        Assert.Equal("", Field.Text);
         online.Server.Delay.Pass(Slow.Seconds);
         online.Game.Run(1);
-        Assert.Equal("", Field.Text);
         Assert.StartsWith(">Where is my sofa?|", Lines, StringComparison.Ordinal);
     }
 

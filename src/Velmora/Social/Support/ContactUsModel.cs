@@ -14,22 +14,11 @@ namespace Velmora.Social.Support;
 /// <summary>The talk with those who help players. The server keeps it; nothing of it stays here.</summary>
 public sealed class ContactUsModel : Manager<ContactUsModel>
 {
-    private (ulong Player, string Text) draft = (0, "");
-
-    /// <summary>What the player has written and not sent, until he closes the game. Nobody else gets to see it.</summary>
-    public string Draft
-    {
-        get => draft.Player == PlayerId ? draft.Text : "";
-        set => draft = (PlayerId, value);
-    }
-
     /// <summary>The whole conversation as it was told last.</summary>
     public SListUserComplainMessage? MessageList { get; private set; }
 
     /// <summary>What was sent last, or was to be sent.</summary>
     public UserComplainMessage? TempSendMessage { get; private set; }
-
-    private static ulong PlayerId => StorageManager.Instance.GetStorage<StorageCommon>().PlayerId;
 
     public static long GetTimeStamp() => (long)UnixTime.Now.TotalMilliseconds;
 

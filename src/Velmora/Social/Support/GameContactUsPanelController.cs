@@ -12,7 +12,7 @@ using VornixSDK.Network.API.Protocol;
 
 namespace Velmora.Social.Support;
 
-/// <summary>The talk with the support. What wasn't sent stays in the field, also when the window is closed.</summary>
+/// <summary>The talk with the support. What couldn't be sent stays in the field until the window is closed.</summary>
 public sealed class GameContactUsPanelController : PopWindow
 {
     private const int MaxInputLength = 2000;
@@ -29,16 +29,11 @@ public sealed class GameContactUsPanelController : PopWindow
         inputTextLengthText = Node.Get<Label>("ContactUS/Button/InputField/Text1");
         inputField.Limit = MaxInputLength;
         inputField.TakesEmoji = false;
-        inputField.Changed.Add(text =>
-        {
-            ContactUsModel.Instance.Draft = text;
-            ShowLength(text);
-        });
+        inputField.Changed.Add(ShowLength);
         var button = Node.Get<Button>("ContactUS/Button/UpgradeButton");
         button.TakesDoubleClickAsOne = true;
         button.Clicked.Add(Send);
         ShowLength("");
-        inputField.Text = ContactUsModel.Instance.Draft;
     }
 
     protected override void Show()
@@ -105,10 +100,6 @@ public sealed class GameContactUsPanelController : PopWindow
         void OnSent(UserComplainMessage message)
         {
             EndWait();
-            if (ContactUsModel.Instance.Draft == text)
-            {
-                ContactUsModel.Instance.Draft = "";
-            }
 
             // He may have closed the window meanwhile, and opened another one.
             UIManager.Instance.GetOpenedWindow<GameContactUsPanelController>()?.ShowSent(message);
