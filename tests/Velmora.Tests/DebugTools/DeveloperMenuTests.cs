@@ -139,7 +139,7 @@ public sealed class DeveloperMenuTests
         DeveloperMenu.Install();
         var menu = new MenuHand(game.Game);
         Assert.Equal(
-            [true, true, true, false, true, true],
+            [true, true, true, false, true, false],
             ((string[])["显示视频广告", "奖励视频", "显示插屏广告", "显示插屏广告", "清除intersital广告CD 显示插屏广告", "清除广告次数及CD 显示插屏广告"]).Select(IsShown));
         Assert.Empty(game.Game.Host.Errors);
 

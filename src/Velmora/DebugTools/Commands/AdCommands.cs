@@ -27,7 +27,6 @@ internal static class AdCommands
         StorageCommonData saved = GlobalData.Instance.storageDeco.CommonData;
         (saved.InterstialLastShowDay, saved.RewardLastShowDay) = ("", "");
         (saved.InterstitialTodayCounter, saved.RewardTodayCounter) = (0, 0);
-        Ads.ClearInterstitialCD();
     }
 
     private static void Show(bool isShown, string refusal)

@@ -43,7 +43,7 @@ public static class DebugModel
         new("奖励视频", "watch a video for the last reward", Then(AdCommands.RepeatVideo)),
         new("顶号", "logged in elsewhere", Then(AccountCommands.ReportOtherDevice)),
         new("时间测试", "ask the store for purchases", Stay(static () => VornixNativeBridge.getPurchases())),
-        new("清除广告次数及CD", "forget today's advertisements, no wait", Stay(AdCommands.ClearCounts)),
+        new("清除广告次数及CD", "forget today's advertisements", Stay(AdCommands.ClearCounts)),
         new("清除intersital广告CD", "no wait until the next advertisement", Stay(static () => TessalyCommon.Instance.m_Ads.ClearInterstitialCD())),
         new("buy success", "a purchase, 500 coins", Then(GoodsCommands.Buy)),
         new("buy fail", "a failed purchase", Then(static () => PopupCommands.Show(PopName.GameBuyFailPanel))),
