@@ -1,7 +1,9 @@
+using Ostrel.Scenes;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Timing;
 using Velmora.Decoration.Chapters;
+using Velmora.Decoration.Home;
 using Velmora.Economy.Lives;
 using Velmora.Economy.Rewards;
 using Velmora.Economy.Shop;
@@ -54,10 +56,17 @@ internal static class GoodsCommands
 
     public static void Add(int goods, int count) => Wallet.AddGoods(goods, count, TessalyPos.BuyItemAddItem);
 
+    /// <summary>At home the counters make way for the thanks.</summary>
     public static void Buy()
     {
         Add(GoodsId.Coin, 500);
-        PopWindowBuilder.Pop(PopName.GameBuySuccessPanel, new ShopPackageInfo("", 101, false, 4.99m, "", 500, 0));
+        var thanks = PopWindowBuilder.Pop(PopName.GameBuySuccessPanel, new ShopPackageInfo("", 101, false, 4.99m, "", 500, 0));
+        if (UIManager.Instance.GetOpenedWindow<UIMainController>() is { } home)
+        {
+            var bar = home.Node.Find("TitleBar");
+            bar.Fade(false);
+            thanks.Then(_ => bar.Alive()?.Fade(true));
+        }
     }
 
     public static void ClearDailyBonus() => GlobalData.Instance.storageDeco.StorageDailyAward.Clear();

@@ -5,6 +5,7 @@ using Velmora.AppShell.Texts;
 using Velmora.AppShell.Waiting;
 using Velmora.AppShell.Windows;
 using Velmora.DebugTools.Menu;
+using Velmora.Decoration.ChapterList;
 using Velmora.Decoration.Home;
 using Velmora.Economy.Reminders;
 using Velmora.Economy.Rewards;
@@ -38,6 +39,17 @@ internal static class PopupCommands
     {
         MUserInfoManager.Instance.AddCoin(500, TessalyPos.BuyItemAddItem, true);
         Show(popup);
+    }
+
+    /// <summary>It takes the home screen's place, as at the end of a room, and leads on to the list of chapters.</summary>
+    public static void ShowFurnishedRoom()
+    {
+        var reward = PopWindowBuilder.SelectPopWindow(PopName.GameRoomFinishPanel);
+        if (UIManager.Instance.GetOpenedWindow<UIMainController>() is { } home)
+        {
+            home.CloseWindowWithinUIMgr(true);
+            reward.When(true, UIChapterSelectController.Open);
+        }
     }
 
     public static void ShowNoNetwork() => PopWindowBuilder.Pop(PopName.CommonDialogPanel, new CommonPanelData
