@@ -19,6 +19,7 @@ using Velmora.Economy.Wallet;
 using Velmora.Events.Activities;
 using Velmora.Level.Entry;
 using Velmora.Level.Loading;
+using Velmora.Net.Downloads;
 using Velmora.Net.Reports;
 using Velmora.Social.Sharing;
 using VornixSDK.Network.API.Protocol;
@@ -76,8 +77,13 @@ public sealed class GameController : StageletSingleton<GameController>
         Report(TessalyPos.ShowSplash, (float)(Clock.UtcNow - RunningGame.Current.Host.StartTime).TotalSeconds);
     }
 
-    /// <summary>Begins anew, as if the game had just been started.</summary>
-    private static void BackToLoginPanel() => GameBase.Instance.SwitchScene(GameBase.Scenes.Init);
+    /// <summary>Leads to the title, and leaves nothing in view of the game until now. If the one that has come needs rooms that aren't here, the start fetches them first.</summary>
+    private static void BackToLoginPanel()
+    {
+        bool hasRooms = BackGroundDownloadHelper.Instance.hasDownload(Global.PresentChapter);
+        GlobalData.Instance.NeedShowLoginPanel = hasRooms;
+        GameBase.Instance.SwitchScene(hasRooms ? GameBase.Scenes.Home : GameBase.Scenes.Init);
+    }
 
     private static void Report(TessalyPos pos, object detail) =>
         TessalyCommon.Instance.m_BI.BIListening(new TessalyPosData { m_Pos = pos, m_Params = [detail] });

@@ -99,6 +99,7 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
 
     protected override void OnOpenWindow()
     {
+        GlobalData.Instance.LastChapter = 0;
         TessalyCommon.Instance.m_UI.CloseUIMask();
         if (!HasAgreed)
         {
@@ -106,6 +107,12 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
         }
 
         CoverRoom();
+        if (ToastManager.Instance.IsLoadingTipShown)
+        {
+            // He has played already, and comes from another scene.
+            ModuleCaller.HideLoading();
+        }
+
         TessalyCommon.Instance.InvokeTessalyCommonPosEvent(TessalyPos.ShowLoginPage);
         Welcome();
     }

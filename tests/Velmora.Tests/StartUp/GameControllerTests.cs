@@ -1,5 +1,5 @@
 using Ostrel.Preferences;
-using Ostrel.Scenes;
+using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Services;
 using Velmora.ClientCore.Announcements;
 using Velmora.ClientCore.Announcements.Events;
@@ -52,16 +52,15 @@ public sealed class GameControllerTests : IDisposable
         Assert.False(music.MusicClose);
     }
 
-    /// <summary>After the question was answered the game begins anew, with the new data.</summary>
+    /// <summary>When he has read it, the title leads into the game that has come.</summary>
     [Fact]
-    public void APlayerWhoseGameWasReplacedIsToldSoAndStartsAnew()
+    public void APlayerWhoseGameWasReplacedIsToldSoAndComesToTheTitle()
     {
         EventManager.Instance.Trigger<ProfileReplacedEvent>().Data(clear: false).Trigger();
         game.Game.Run(.4);
         Assert.Equal("CommonDialogPanel", WindowGame.Shown);
         game.Press(Ostrel.Hosting.Key.Escape);
-        game.Game.RunUntil(() => SceneLoader.Active.Name == "Init");
-        game.Game.RunUntil(() => SceneLoader.Active.Name == "DeclationStart");
+        game.Game.RunUntil(static () => WindowGame.Shown == "UILogin UIPrivacy" && !GameBase.Instance.IsSwitching);
         Assert.Empty(game.Game.Host.Errors);
     }
 }
