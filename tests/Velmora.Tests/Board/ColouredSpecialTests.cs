@@ -1,6 +1,8 @@
 using Autopilot;
 using Velmora.Board.Cells;
+using Velmora.Board.Contents;
 using Velmora.Board.Play;
+using Velmora.Board.Traits;
 using Velmora.ClientCore.Geometry;
 
 namespace Velmora.Tests.Board;
@@ -26,5 +28,19 @@ public class ColouredSpecialTests
         game.Settle();
 
         Assert.Equal(gone, string.Join(' ', Enumerable.Range(0, 5).Select(y => string.Concat(Enumerable.Range(0, 5).Select(x => hit.Contains(new int2(x, 4 - y)) ? 'x' : '.')))));
+    }
+
+    /// <summary>What stands below a red ball, and the layers that it has left.</summary>
+    [Theory]
+    [InlineData("r~3", "Glass", 1)]
+    [InlineData("r+r3", "LockBlock", 1)]
+    [InlineData("$r3", "ColorBox", 3)]
+    [InlineData("Er", "Egg", 1)]
+    public void A_ball_hits_what_has_its_colour_twice_but_never_boxes_and_eggs(string piece, string name, int left)
+    {
+        using var game = new BoardGame(() => Sketches.Make($". . . . .|. . Ar . .|. . . . .|. . {piece} . ."));
+        BoardGame.Rule.Tap(Slot.all[new int2(2, 2)]);
+        game.Settle();
+        Assert.Equal(left, ILiveContent.GetAll<ISlotContent>(content => content.Node.Name == name).Cast<ILayered>().Single().layer);
     }
 }

@@ -7,24 +7,28 @@ using Velmora.Board.Colours;
 using Velmora.Board.Contents;
 using Velmora.Board.Effects;
 using Velmora.Board.Traits;
+using Velmora.Pieces.Blockers;
 
 namespace Velmora.Pieces.Specials;
 
 /// <summary>
-/// A ball of one colour, which only levels place. From the top down it throws a spark at each cell of its colour, also at coloured
-/// blockers; where a blast sets it off, it throws all of them at once.
+/// A ball of one colour, which only levels place. From the top down it throws a spark at each cell of its colour, but never at painted boxes
+/// or eggs. In the end it hits the same cells again, with whatever has fallen into them. Where a blast sets it off, it does all at once.
 /// </summary>
 public sealed class ColoredNodeBomb : NodeBomb, IPainted
 {
     private const float ChargeTime = .3f;
     private const float TimeBetweenSparks = .07f;
+    private const float FlightTime = .42f;
 
-    /// <summary>So many others leave before one arrives.</summary>
-    private const int SparksInFlight = 6;
-    private const float FlightTime = SparksInFlight * TimeBetweenSparks;
+    /// <summary>From the last spark to the second hit.</summary>
+    private const float RestTime = 1.1f;
 
     /// <summary>Sparks fly in a curve, so far to the side.</summary>
     private const float Bend = .8f;
+
+    /// <summary>So many are in the air.</summary>
+    private int sparks;
 
     public ItemColor color
     {
@@ -37,48 +41,47 @@ public sealed class ColoredNodeBomb : NodeBomb, IPainted
     {
         var targets = Slot.OrderSlot(GetTargets(secondChip));
         targets.Remove(slot!);
-        Slot.occupy(targets);
-        try
+        bool isHasty = hitReason == HitReason.BombExplosion;
+        if (!isHasty)
         {
-            yield return Wait.For(hitReason == HitReason.BombExplosion ? ThrowAll(targets) : ThrowEach(targets));
+            animator?.Play("Overload");
+            EffectManager.PlaySound("colour_bomb_charge");
+            yield return Wait.Seconds(ChargeTime);
         }
-        finally
-        {
-            Slot.release(targets);
-        }
-    }
 
-    private IEnumerator<Wait> ThrowAll(List<Slot> targets)
-    {
-        targets.ForEach(ShowSpark);
+        foreach (var target in targets.Where(static cell => cell.chip is { destroying: false }))
+        {
+            StartRoutine(Throw(target));
+            if (!isHasty)
+            {
+                yield return Wait.Seconds(TimeBetweenSparks);
+            }
+        }
+
+        if (!isHasty)
+        {
+            yield return Wait.Seconds(RestTime);
+        }
+
         Burst(EffectRows.ColourEnd);
-        yield return Wait.Seconds(FlightTime);
-        targets.ForEach(static target => target.HitAndScore());
+        foreach (var target in targets.Where(static cell => cell.chip is not { destroying: true }))
+        {
+            target.HitAndScore(HitReason.Matching, null);
+        }
+
+        yield return Wait.Until(() => sparks == 0);
     }
 
-    private IEnumerator<Wait> ThrowEach(List<Slot> targets)
+    protected override bool IsTarget(Slot cell, IChip? secondChip) =>
+        base.IsTarget(cell, secondChip) && ((ISlotContent?)cell.block ?? cell.chip) is not (ColorBox or Egg);
+
+    private IEnumerator<Wait> Throw(Slot target)
     {
-        animator?.Play("Overload");
-        EffectManager.PlaySound("colour_bomb_charge");
-        yield return Wait.Seconds(ChargeTime);
-        for (int i = 0; i < targets.Count + SparksInFlight; i++)
-        {
-            if (i < targets.Count)
-            {
-                ShowSpark(targets[i]);
-            }
-            else if (i == targets.Count)
-            {
-                Burst(EffectRows.ColourEnd);
-            }
-
-            if (i >= SparksInFlight)
-            {
-                targets[i - SparksInFlight].HitAndScore();
-            }
-
-            yield return Wait.Seconds(TimeBetweenSparks);
-        }
+        sparks++;
+        ShowSpark(target);
+        yield return Wait.Seconds(FlightTime);
+        target.HitAndScore();
+        sparks--;
     }
 
     private void ShowSpark(Slot target)
