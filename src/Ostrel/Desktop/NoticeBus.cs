@@ -78,7 +78,8 @@ internal sealed class NoticeBus(string game, Action<uint> clicked) : IDisposable
     {
         lock (_lock)
         {
-            return _connection is null or { IsFaulted: true } ? _connection = ConnectAnew() : _connection;
+            bool isLost = _connection is { IsCompletedSuccessfully: true } && _connection.Result.DisconnectedAsync().IsCompleted;
+            return isLost || _connection is null or { IsFaulted: true } ? _connection = ConnectAnew() : _connection;
         }
     }
 
