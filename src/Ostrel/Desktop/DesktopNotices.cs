@@ -9,7 +9,6 @@ internal sealed class DesktopNotices : INotices, IDisposable
     private static readonly TimeSpan TimeToHide = TimeSpan.FromSeconds(1);
 
     private readonly Action<string> _reportFault;
-    private readonly NoticeBus? _bus;
 
     /// <summary>Also the lock for what follows.</summary>
     private readonly Dictionary<int, Timer> _coming = [];
@@ -21,8 +20,11 @@ internal sealed class DesktopNotices : INotices, IDisposable
     public DesktopNotices(string game, Action<string> reportFault)
     {
         _reportFault = reportFault;
-        _bus = OperatingSystem.IsLinux() ? new NoticeBus(game, OnClick) : null;
+        Bus = OperatingSystem.IsLinux() ? new NoticeBus(game, OnClick) : null;
     }
+
+    /// <summary>The way to a Linux desktop; null on others.</summary>
+    public NoticeBus? Bus { get; }
 
     /// <summary>The player has clicked on a message and waits for the window.</summary>
     public WindowCall Call { get; } = new();
@@ -50,9 +52,9 @@ internal sealed class DesktopNotices : INotices, IDisposable
     {
         try
         {
-            if (_bus != null)
+            if (Bus != null)
             {
-                _bus.Show(title, message).GetAwaiter().GetResult();
+                Bus.Show(title, message).GetAwaiter().GetResult();
             }
             else if (!NoticeProgram.TryShow(title, message, out string fault))
             {
@@ -88,7 +90,7 @@ internal sealed class DesktopNotices : INotices, IDisposable
     public void Dispose()
     {
         Forget().Wait(TimeToHide);
-        _bus?.Dispose();
+        Bus?.Dispose();
     }
 
     private Task Forget()
@@ -125,9 +127,9 @@ internal sealed class DesktopNotices : INotices, IDisposable
         }
 
         // Nobody waits for the desktop, which may take its time.
-        if (_bus != null)
+        if (Bus != null)
         {
-            _ = ShowOnBus(_bus, title, message, clearings, (id, clicked));
+            _ = ShowOnBus(Bus, title, message, clearings, (id, clicked));
         }
         else if (!NoticeProgram.TryShow(title, message, out string fault))
         {
@@ -164,7 +166,7 @@ internal sealed class DesktopNotices : INotices, IDisposable
     {
         try
         {
-            await _bus!.Hide(number).ConfigureAwait(false);
+            await Bus!.Hide(number).ConfigureAwait(false);
         }
         catch (Exception error) when (error is DBusExceptionBase or TimeoutException or ObjectDisposedException)
         {

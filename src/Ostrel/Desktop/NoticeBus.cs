@@ -66,20 +66,21 @@ internal sealed class NoticeBus(string game, Action<uint> clicked) : IDisposable
         }
     }
 
-    public void Dispose()
-    {
-        if (_connection is { IsCompletedSuccessfully: true })
-        {
-            _connection.Result.Dispose();
-        }
-    }
-
-    private Task<DBusConnection> Connect()
+    /// <exception cref="DBusExceptionBase">There is no desktop.</exception>
+    public Task<DBusConnection> Connect()
     {
         lock (_lock)
         {
             bool isLost = _connection is { IsCompletedSuccessfully: true } && _connection.Result.DisconnectedAsync().IsCompleted;
             return isLost || _connection is null or { IsFaulted: true } ? _connection = ConnectAnew() : _connection;
+        }
+    }
+
+    public void Dispose()
+    {
+        if (_connection is { IsCompletedSuccessfully: true })
+        {
+            _connection.Result.Dispose();
         }
     }
 

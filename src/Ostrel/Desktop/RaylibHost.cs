@@ -33,6 +33,7 @@ public sealed class RaylibHost : IHost, IDisposable
     private readonly GraphicsCard _graphics;
     private readonly DesktopDevice _device;
     private readonly DesktopNotices _notices;
+    private readonly ScreenWatch _screen;
     private readonly LogFile _log;
     private readonly FramePacer _pacer = new();
     private readonly OnlyGame? _only;
@@ -57,6 +58,7 @@ public sealed class RaylibHost : IHost, IDisposable
         _log = new LogFile(DataFolder);
         _device = new DesktopDevice(DataFolder);
         _notices = new DesktopNotices(name, fault => Write(LogLevel.Warning, fault));
+        _screen = new ScreenWatch(name, _notices.Bus);
         LargeBlocks.ReturnAtOnce();
         RaylibLog.Attach();
         _window = new RaylibWindow(name, TellPlayer, IsSecond ? SizeOfNotice : null);
@@ -192,6 +194,7 @@ public sealed class RaylibHost : IHost, IDisposable
                 _notices.Call.End();
             }
 
+            _screen.Update(!_window.IsMinimised, Raylib.GetTime());
             game.SetAway(_window.IsAway);
             if (game.IsAway)
             {
