@@ -8,14 +8,17 @@ using Raylib_cs;
 namespace Ostrel.Desktop;
 
 /// <summary>The computer that the game runs on.</summary>
-internal sealed class DesktopDevice(string dataFolder) : IDevice, IDisposable
+internal sealed class DesktopDevice(string game, string dataFolder) : IDevice, IDisposable
 {
     private readonly NetworkWatch _network = new();
+    private readonly PlayerKey _key = new(game, dataFolder);
     private readonly Lazy<string> _id = new(() => MachineId.Get(dataFolder));
     private readonly Lazy<string> _model = new(() => TryReadMachine("SystemProductName", "/sys/devices/virtual/dmi/id/product_name") ?? "Desktop");
     private readonly Lazy<string> _processor = new(FindProcessor);
 
     public string UniqueId => _id.Value;
+
+    public byte[] Key => _key.Value;
 
     public string Model => _model.Value;
 

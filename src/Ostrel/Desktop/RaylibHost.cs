@@ -56,7 +56,7 @@ public sealed class RaylibHost : IHost, IDisposable
         IsSecond = dataFolder == null;
         DataFolder = dataFolder ?? Directory.CreateTempSubdirectory(name).FullName;
         _log = new LogFile(DataFolder);
-        _device = new DesktopDevice(DataFolder);
+        _device = new DesktopDevice(name, DataFolder);
         _notices = new DesktopNotices(name, fault => Write(LogLevel.Warning, fault));
         _screen = new ScreenWatch(name, _notices.Bus);
         LargeBlocks.ReturnAtOnce();

@@ -9,6 +9,9 @@ public interface IDevice
     /// <summary>The same at each start on this machine, and no serial number of it.</summary>
     string UniqueId { get; }
 
+    /// <summary>For what only the player may read. The same at each start, and another one for each player and machine.</summary>
+    byte[] Key { get; }
+
     string Model { get; }
 
     string OperatingSystem { get; }

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using Ostrel.Hosting;
 using Ostrel.Text;
 
@@ -7,6 +9,8 @@ namespace Ostrel.Windowless;
 public sealed class PlainDevice : IDevice
 {
     public string UniqueId { get; set; } = "windowless";
+
+    public byte[] Key => SHA256.HashData(Encoding.UTF8.GetBytes(UniqueId));
 
     public string Model { get; set; } = "Windowless";
 
