@@ -239,6 +239,17 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(LoginStatus.LOGIN, Status);
     }
 
+    /// <summary>Others could work out its key, so it gets a new one.</summary>
+    [Fact]
+    public void ALoginFromBeforeTheUpdateHolds()
+    {
+        const string name = "protected.token", old = "AAECAwQFBgcICQoLR7V1AcXPpm5kw+DUy9Bq6wXeTkMQwUOYujkTFQ==";
+        PreferenceStore.Set(name, old);
+        online.Restart();
+        Assert.Equal(LoginStatus.LOGIN, Status);
+        Assert.NotEqual(old, PreferenceStore.GetText(name));
+    }
+
     /// <summary>He chooses between the two games, and what he chooses is the account's from then on.</summary>
     [Theory]
     [InlineData(true, 77)]
