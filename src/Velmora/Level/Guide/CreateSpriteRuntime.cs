@@ -82,7 +82,7 @@ public static class CreateSpriteRuntime
             {
                 for (int x = 0; x < radius; x++)
                 {
-                    if (Vector2.Distance(new Vector2(x + .5f, y + .5f), new Vector2(radius)) > radius - 1)
+                    if (Vector2.Distance(new Vector2(x + .5f, y + .5f), new Vector2(radius)) > radius)
                     {
                         Set(Side(corner).x < 0 ? x : size.x - 1 - x, Above(corner).y < 0 ? y : size.y - 1 - y, cut);
                     }
