@@ -39,32 +39,27 @@ public static class CreateSpriteRuntime
         _ => null,
     };
 
-    private static Sprite DrawBoxCollection(CreateImageData data)
+    private static Sprite DrawBoxCollection(CreateImageData data) => CreateSpriteFromTexture2D(CreateTexture(data, pixels =>
     {
-        var texture = CreateTexture(data);
         var size = new int2(data.TextureWidth / data.ShapeWidth, data.TextureHeight / data.ShapeHeight) * Detail;
         for (int x = 0; x < data.ShapeWidth; x++)
         {
             for (int y = 0; y < data.ShapeHeight; y++)
             {
-                Paint(texture, new int2(x * size.x, y * size.y), size, data, new int2(x, y), (int)data.CornerRadius * Detail);
+                Paint(pixels, new int2(x * size.x, y * size.y), size, data, new int2(x, y), (int)data.CornerRadius * Detail);
             }
         }
+    }));
 
-        return CreateSpriteFromTexture2D(texture);
-    }
-
-    private static Sprite DrawBoxAndHalfCircle(CreateImageData data)
+    private static Sprite DrawBoxAndHalfCircle(CreateImageData data) => CreateSpriteFromTexture2D(CreateTexture(data, pixels =>
     {
-        var texture = CreateTexture(data);
         int width = data.ShapeWidth * Detail, half = width / 2;
-        Paint(texture, new int2(0, half), new int2(width, data.ShapeHeight * Detail), data, int2.up, (int)data.CornerRadius * Detail);
-        Paint(texture, int2.zero, new int2(width, half), data, int2.zero, half);
-        return CreateSpriteFromTexture2D(texture);
-    }
+        Paint(pixels, new int2(0, half), new int2(width, data.ShapeHeight * Detail), data, int2.up, (int)data.CornerRadius * Detail);
+        Paint(pixels, int2.zero, new int2(width, half), data, int2.zero, half);
+    }));
 
     /// <summary>A cell of the figure loses the corners that stick out of it; one beside it gains those in which the figure turns.</summary>
-    private static void Paint(Page texture, int2 place, int2 size, CreateImageData data, int2 cell, int radius)
+    private static void Paint(Span<byte> pixels, int2 place, int2 size, CreateImageData data, int2 cell, int radius)
     {
         bool isFilled = IsFilled(cell);
         var (alpha, cut) = isFilled ? (data.ColorPartAlpha, data.EmptyPartAlpha) : (data.EmptyPartAlpha, data.ColorPartAlpha);
@@ -72,7 +67,7 @@ public static class CreateSpriteRuntime
         {
             for (int x = 0; x < size.x; x++)
             {
-                Set(x, y, alpha);
+                pixels[Find(x, y)] = (byte)(255 * alpha);
             }
         }
 
@@ -84,7 +79,7 @@ public static class CreateSpriteRuntime
                 {
                     if (Vector2.Distance(new Vector2(x + .5f, y + .5f), new Vector2(radius)) > radius)
                     {
-                        Set(Side(corner).x < 0 ? x : size.x - 1 - x, Above(corner).y < 0 ? y : size.y - 1 - y, cut);
+                        pixels[Find(Side(corner).x < 0 ? x : size.x - 1 - x, Above(corner).y < 0 ? y : size.y - 1 - y)] = (byte)(255 * cut);
                     }
                 }
             }
@@ -92,20 +87,25 @@ public static class CreateSpriteRuntime
 
         bool IsFilled(int2 cell) => cell.y >= 0 && cell.y < data.RowList.Count && cell.x >= 0 && cell.x < data.RowList[cell.y].Row.Count && data.RowList[cell.y].Row[cell.x];
 
-        void Set(int x, int y, float alpha) =>
-            texture.Pixels[((texture.Height - 1 - Margin - place.y - y) * texture.Width + Margin + place.x + x) * 4 + 3] = (byte)(255 * alpha);
+        int Find(int x, int y) => ((data.TextureHeight * Detail + Margin - 1 - place.y - y) * (data.TextureWidth * Detail + 2 * Margin) + Margin + place.x + x) * 4 + 3;
     }
 
     private static int2 Side(Corner corner) => corner is Corner.LeftTop or Corner.LeftBottom ? int2.left : int2.right;
 
     private static int2 Above(Corner corner) => corner is Corner.LeftTop or Corner.RightTop ? int2.up : int2.down;
 
-    private static Page CreateTexture(CreateImageData data)
+    /// <param name="data">Says how large it is.</param>
+    /// <param name="paint">Fills in the figure when somebody needs it, on any thread.</param>
+    private static Page CreateTexture(CreateImageData data, Action<Span<byte>> paint)
     {
-        var (width, height) = (data.TextureWidth * Detail + 2 * Margin, data.TextureHeight * Detail + 2 * Margin);
-        byte[] pixels = new byte[width * height * 4];
-        pixels.AsSpan(0, 4).Fill(255);
-        return new Page(width, height, pixels) { IsScaled = false };
+        return new Page(data.TextureWidth * Detail + 2 * Margin, data.TextureHeight * Detail + 2 * Margin, Fill) { IsScaled = false };
+
+        void Fill(Span<byte> pixels)
+        {
+            pixels.Clear();
+            pixels[..4].Fill(255);
+            paint(pixels);
+        }
     }
 
     private static Sprite CreateSpriteFromTexture2D(Page texture)

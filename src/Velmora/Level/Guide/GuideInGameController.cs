@@ -58,7 +58,7 @@ public sealed class GuideInGameController : GuideView
         pictures = new StepPictures(Data.Row, Node);
         speech = new SpeechPlace(Node.Find("Content").Rect, Data.Speech, Data.Row.showContinueButton);
         Hand.SetActive(Data.Row.showHand);
-        CreateGuideMask(places.GetLit(0).Length, isOpen: places.Element == null || !Data.Row.showContinueButton);
+        CreateGuideMask(isOpen: places.Element == null || !Data.Row.showContinueButton);
         Node.Get<Figure>("Content/ImageBG/Dog").Play("happy", loops: true);
         Arrange();
     }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Ostrel.Drawing;
 using Ostrel.Preferences;
 using Ostrel.Routines;
 using Ostrel.Scenes;
@@ -103,6 +104,8 @@ public sealed class GuideManager : Manager<GuideManager>
         {
             foreach (var step in taught.Steps)
             {
+                // Painting them takes longer than a frame.
+                PageSupply.Order(step.Pictures.Select(static hole => hole.Frame));
                 yield return Wait.Seconds(Pause);
                 yield return Wait.Until(() => taught.IsOver || taught.IsBoardReady);
                 if (taught.IsCollecting)

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Ostrel.Animation;
-using Ostrel.Drawing;
 using Ostrel.Input;
 using Ostrel.Scenes;
 using Ostrel.UI;
@@ -20,10 +19,6 @@ public abstract class GuideView : PointingWindow<LessonStep>
     /// <summary>The veil, and the same where a second one lies over it.</summary>
     private const float Dark = .65f;
     private const float Darker = .82f;
-
-    /// <summary>What is lit on plain ground: a box with round corners.</summary>
-    private const int BoxShape = 1;
-    private const float BoxBorder = 20;
 
     private readonly List<Hole> holes = [];
     private HoleImage veil = null!;
@@ -94,13 +89,11 @@ public abstract class GuideView : PointingWindow<LessonStep>
 
     private Tween FadeVeil(float seconds) => holes[0].Node.GetOrAdd<UiGroup>().FadeTo(0, seconds);
 
-    /// <summary>Makes holes, one in the other, with the veil in the last one.</summary>
-    /// <param name="count">How many; those without a figure of their own are boxes.</param>
+    /// <summary>Makes the step's holes, one in the other, with the veil in the last one.</summary>
     /// <param name="isOpen">Whether the player can reach through them.</param>
-    protected void CreateGuideMask(int count, bool isOpen)
+    protected void CreateGuideMask(bool isOpen)
     {
-        List<Sprite> shapes = [.. Data.Holes.Select(static shape => shape.Picture)];
-        for (int i = 0; i < count; i++)
+        for (int i = 0; i < Data.Pictures.Count; i++)
         {
             if (i > 0)
             {
@@ -108,8 +101,7 @@ public abstract class GuideView : PointingWindow<LessonStep>
                 veil.Node.SetParent(holes[^1].Node, keepWorld: false);
             }
 
-            holes[i].IsOpen = isOpen;
-            HolePictures.Show(holes[i], i < shapes.Count ? shapes[i] : LitShape.Paint(BoxShape).Picture, i < shapes.Count ? 0 : BoxBorder);
+            (holes[i].IsOpen, holes[i].Frame, holes[i].Corners) = (isOpen, Data.Pictures[i].Frame, Data.Pictures[i].Corners);
         }
 
         float darkness = Data.Row.createDarkMask ? Darker : Dark;

@@ -12,6 +12,10 @@ public sealed class LessonStep
 {
     private const char NextEntry = '|';
 
+    /// <summary>What is lit on the canvas lies in a box with round corners.</summary>
+    private const int BoxShape = 1;
+    private const float BoxBorder = 20;
+
     /// <param name="row">What can't be read in it is a <see cref="FormatException"/>.</param>
     public LessonStep(TableMGuide row)
     {
@@ -33,6 +37,12 @@ public sealed class LessonStep
             float[] size = ReadNumbers(frame[0]);
             Frame = (AnchoredPlace.Read(frame[1], frame[2]), new Vector2(size[0], size[1]));
             ButtonShift += frame.Length == 4 ? ReadNumbers(frame[3])[0] : 0;
+        }
+
+        Pictures = [.. Holes.Select(static hole => new HolePictures(hole.Picture))];
+        if (frame.Length > 0)
+        {
+            Pictures = [.. Pictures, new HolePictures(LitShape.Read(BoxShape).Picture, BoxBorder)];
         }
     }
 
@@ -61,6 +71,9 @@ public sealed class LessonStep
 
     /// <summary>What is lit on the canvas if it is no control.</summary>
     internal (AnchoredPlace Middle, Vector2 Size)? Frame { get; }
+
+    /// <summary>One for each hole: first those on the board, then that on the canvas.</summary>
+    internal IReadOnlyList<HolePictures> Pictures { get; }
 
     /// <summary>Where on the board it is said.</summary>
     internal AnchoredPlace Speech { get; }

@@ -22,7 +22,7 @@ public sealed class LitShape
     /// <param name="shift">and so far beside, in world units.</param>
     private LitShape(int shapeId, int2? cell, Vector3 shift)
     {
-        (data, Picture) = Paint(shapeId);
+        (data, Picture) = Read(shapeId);
         (this.cell, this.shift) = (cell, new Vector2(shift.X, shift.Y));
     }
 
@@ -40,7 +40,8 @@ public sealed class LitShape
         }
     }
 
-    public static (CreateImageData Data, Sprite Picture) Paint(int shapeId)
+    /// <summary>A figure of the table, wherever it is shown.</summary>
+    public static (CreateImageData Data, Sprite Picture) Read(int shapeId)
     {
         var define = TableManager.Instance.GetTableByID<TableMShapeDefine>(shapeId) ?? throw new FormatException($"There is no shape {shapeId}.");
         var data = CreateSpriteRuntime.ParseConfigToCreateImageData(define) with { ColorPartAlpha = 1 };
