@@ -1,3 +1,4 @@
+using Ostrel.Drawing;
 using Ostrel.UI;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
@@ -90,6 +91,16 @@ public sealed class SharingTests : IDisposable
         Assert.Equal("[]", MsgInfoManager.Instance.getMsgIds());
         MsgInfoManager.Instance.msgInfos.AddRange([gift, gift with { id = 8 }]);
         Assert.Equal("[7,8]", MsgInfoManager.Instance.getMsgIds());
+    }
+
+    [Fact]
+    public void ALogoIsMadeSmallerAndShinesThrough()
+    {
+        Page room = new(3, 3, [.. Enumerable.Repeat<byte[]>([100, 0, 0, 255], 9).SelectMany(static pixel => pixel)]);
+        Page logo = new(4, 4, [.. Enumerable.Repeat<byte[]>([0, 0, 0, 0, 255, 255, 255, 255], 8).SelectMany(static pixels => pixels)]);
+        ShareBtnController.AddWatermark(room, ShareBtnController.ScaleTexture(logo, 1, 1), 1, 0);
+        Assert.Equal([100, 0, 0, 255, 178, 128, 128, 255, 100, 0, 0, 255], room.Pixels[^12..]);
+        Assert.Equal([100, 0, 0, 255], room.Pixels[16..20]);
     }
 
     /// <summary>A room keeps its first picture.</summary>

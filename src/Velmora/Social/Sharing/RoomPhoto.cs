@@ -2,7 +2,6 @@ using System.Numerics;
 using Ostrel.Drawing;
 using Ostrel.Hosting;
 using Ostrel.Scenes;
-using Ostrel.UI;
 using Velmora.ClientCore.Resources;
 
 namespace Velmora.Social.Sharing;
@@ -17,13 +16,12 @@ internal static class RoomPhoto
     private static readonly Vector2 LogoDistance = new(26, 18);
 
     /// <summary>The upper part of the window, 3 wide and at most 4 high.</summary>
-    /// <param name="screen">What fills the window.</param>
-    /// <param name="parts">What of it is to be seen.</param>
-    public static Page Take(Scenode screen, IReadOnlyList<Scenode> parts)
+    /// <param name="parts">What is to be seen.</param>
+    public static Page Take(IReadOnlyList<Scenode> parts)
     {
         var window = RunningGame.Current.Host.Window;
         int height = Math.Min(window.Width * 4 / 3, window.Height);
-        var logo = AddLogo(screen, screen.Rect.Size.X / window.Width, height, window.Height - height);
+        var logo = AssetLoaderUtils.GetSprite(AssetLoaderUtils.publictexture_prefix, "waterprint_logo");
         int[] layers = [.. parts.Select(static part => part.Layer)];
         try
         {
@@ -33,7 +31,12 @@ internal static class RoomPhoto
             }
 
             var picture = Photographer.Take(window.Width, window.Height, static camera => (camera.FitsCanvas, camera.Background) = (true, Colour.Black));
-            return new Page(window.Width, height, picture.Pixels[..(window.Width * height * 4)]);
+            return new Page(picture.Width, height, pixels =>
+            {
+                // Whoever saves it does this, on a thread of his own.
+                var room = new Page(picture.Width, height, picture.Pixels[..pixels.Length]);
+                (logo == null ? room : Sign(room, logo)).Pixels.CopyTo(pixels);
+            });
         }
         finally
         {
@@ -41,25 +44,32 @@ internal static class RoomPhoto
             {
                 parts[i].Layer = layers[i];
             }
-
-            logo.Destroy();
         }
     }
 
-    /// <param name="screen">Where it is added.</param>
-    /// <param name="unit">Canvas units for a pixel.</param>
-    /// <param name="height">The picture's, in pixels.</param>
-    /// <param name="below">What of the window lies below the picture, in pixels.</param>
-    private static Scenode AddLogo(Scenode screen, float unit, int height, int below)
+    /// <summary>The same picture with the logo in its lower right corner, as large as the picture allows.</summary>
+    private static Page Sign(Page picture, Sprite logo)
     {
-        float scale = height / LogoHeight * unit;
-        var node = new Scenode("Logo", screen) { Layer = Photographer.Layer };
-        var image = node.Add<Image>();
-        image.KeepsShape = true;
-        image.Sprite = AssetLoaderUtils.GetSprite(AssetLoaderUtils.publictexture_prefix, "waterprint_logo");
-        (node.Rect.AnchorMin, node.Rect.AnchorMax, node.Rect.Pivot) = (Vector2.UnitX, Vector2.UnitX, Vector2.UnitX);
-        node.Rect.Size = LogoSize * scale;
-        node.Rect.AnchoredPosition = new Vector2(-LogoDistance.X * scale, below * unit + LogoDistance.Y * scale);
-        return node;
+        float scale = picture.Height / LogoHeight;
+        var size = logo.Size * Math.Min(LogoSize.X / logo.Size.X, LogoSize.Y / logo.Size.Y);
+        var distance = (LogoDistance + (LogoSize - size) / 2) * scale;
+        var mark = ShareBtnController.ScaleTexture(Cut(logo), (int)(size.X * scale), (int)(size.Y * scale));
+        return ShareBtnController.AddWatermark(picture, mark, (int)distance.X, (int)distance.Y);
+    }
+
+    /// <summary>A picture without the others on its page.</summary>
+    private static Page Cut(Sprite sprite)
+    {
+        var page = sprite.Page;
+        var pixelsAPage = new Vector2(page.Width, page.Height);
+        var (corner, size) = (sprite.Source.Corner * pixelsAPage, sprite.Source.Size * pixelsAPage);
+        int left = (int)MathF.Round(corner.X), top = (int)MathF.Round(corner.Y), width = (int)MathF.Round(size.X), height = (int)MathF.Round(size.Y);
+        byte[] pixels = new byte[width * height * 4];
+        for (int y = 0; y < height; y++)
+        {
+            page.Pixels.AsSpan(((top + y) * page.Width + left) * 4, width * 4).CopyTo(pixels.AsSpan(y * width * 4));
+        }
+
+        return new Page(width, height, pixels);
     }
 }

@@ -14,7 +14,7 @@ namespace Velmora.Social.Sharing;
 /// Brings the player's rooms to friends. A desktop has no list of friends to send them to: the picture lies in a folder that opens, and the
 /// words with the link are on the clipboard, ready for wherever he talks to them.
 /// </summary>
-public sealed class ShareBtnController
+public sealed partial class ShareBtnController
 {
     /// <summary>The player still sees the notice when he comes back, and there may be something new to read in the middle.</summary>
     private const float BelowWindows = -400;
@@ -44,7 +44,7 @@ public sealed class ShareBtnController
         string path = setShareImgFilePath(chapterId);
         if (!ShareFolder.Has(path) && screen.IsAlive())
         {
-            _ = ShareFolder.Save(path, RoomPhoto.Take(screen, room));
+            _ = ShareFolder.Save(path, RoomPhoto.Take(room));
         }
     }
 
