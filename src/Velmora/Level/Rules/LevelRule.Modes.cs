@@ -93,6 +93,7 @@ public abstract partial class LevelRule
         {
             eachMoveReaction = -1;
             reactions.ForEach(static reaction => reaction.React());
+            SessionInfo.current.GetReactions().ForEach(static provider => provider.GetReactorLogic()());
         }
 
         next = PlayingMode.TargetChecking;

@@ -9,6 +9,7 @@ using Velmora.Level.Boosters;
 using Velmora.Level.Goals;
 using Velmora.Level.Guide;
 using Velmora.Level.Rules;
+using Velmora.Pieces.Reactions;
 
 namespace Velmora.Level.Session;
 
@@ -52,6 +53,9 @@ public sealed class SessionInfo : BoardState
 
     public List<ILevelGoal> goals { get; } = [];
 
+    /// <summary>What this level does after each move, besides what its pieces do.</summary>
+    public List<IReactionProvider> reactions { get; } = [];
+
     /// <summary>Boosters that wait to be used on the board.</summary>
     public List<IBooster> mBooster { get; } = [];
 
@@ -75,6 +79,10 @@ public sealed class SessionInfo : BoardState
     public int GetScore() => score;
 
     public List<ILevelGoal> GetGoals() => goals;
+
+    public List<IReactionProvider> GetReactions() => reactions;
+
+    public void AddReaction(IReactionProvider provider) => reactions.Add(provider);
 
     public int GetMovesCount() => rule.RemainMoves;
 
