@@ -1,6 +1,6 @@
 namespace Velmora.AppShell.Services;
 
-/// <summary>Names of scenes, and the ids of all sounds that are called by one.</summary>
+/// <summary>Names of scenes, the ids of all sounds that are called by one, and how the keys of texts are written.</summary>
 public static class TessalyCommonConst
 {
     public const string LobbySceneName = "DeclationStart";
@@ -34,4 +34,7 @@ public static class TessalyCommonConst
 
     public const int StreakGrows_Sound_ID = 100601;
     public const int StreakLost_Sound_ID = 100602;
+
+    /// <summary>The key of a text whose name is put together; whole ones are written out where they are needed.</summary>
+    public static string GetLocalKey(string name) => "&key." + name;
 }

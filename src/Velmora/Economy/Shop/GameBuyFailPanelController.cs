@@ -24,7 +24,7 @@ public sealed class GameBuyFailPanelController : PopWindow<PurchaseFailureReason
 
     protected override void Show()
     {
-        Node.Get<Label>("BaseBoard/TitleText").Text = LocaleConfigManager.Instance.GetLocalizedString($"&key.UI_POPUP_PURCHASE_{Kind}_Title");
-        Node.Get<Label>("BaseBoard/Message").Text = LocaleConfigManager.Instance.GetLocalizedString($"&key.UI_POPUP_PURCHASE_{Kind}_Msg");
+        Node.Get<Label>("BaseBoard/TitleText").Text = LocaleConfigManager.Instance.GetLocalizedString(TessalyCommonConst.GetLocalKey($"UI_POPUP_PURCHASE_{Kind}_Title"));
+        Node.Get<Label>("BaseBoard/Message").Text = LocaleConfigManager.Instance.GetLocalizedString(TessalyCommonConst.GetLocalKey($"UI_POPUP_PURCHASE_{Kind}_Msg"));
     }
 }

@@ -3,6 +3,7 @@ using Ostrel.Drawing;
 using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.Positions;
+using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
 using Velmora.ClientCore.Resources;
 using Velmora.Events.MedalPass;
@@ -41,7 +42,7 @@ public abstract class LastChancePanel : GameFailPanelController
             Showing.Then(static answer => Stakes.Report(answer is SelectMoveBooster.Use ? OpsEventAction.QuitNo : OpsEventAction.QuitYes));
         }
 
-        Node.Get<Label>("BgImage/SelectText").Text = LocaleConfigManager.Instance.GetLocalizedString("&key." + message);
+        Node.Get<Label>("BgImage/SelectText").Text = LocaleConfigManager.Instance.GetLocalizedString(TessalyCommonConst.GetLocalKey(message));
     }
 
     private static void AddArrow(Scenode row)

@@ -1,5 +1,6 @@
 using Ostrel.UI;
 using Velmora.AppShell.Positions;
+using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
 using Velmora.Events.MedalPass;
 
@@ -31,7 +32,7 @@ public sealed class GameNewQuitPanelController : GameQuitPanelController
         }
 
         string message = !hasPass ? "UI_EVENT_STREAK_PLAY_ON_Msg" : hasStreak ? "UI_ONE_THROUGH_End_2" : "UI_ONE_THROUGH_End_1";
-        Node.Get<Label>("BaseBoard/LoseText").Text = LocaleConfigManager.Instance.GetLocalizedString("&key." + message);
+        Node.Get<Label>("BaseBoard/LoseText").Text = LocaleConfigManager.Instance.GetLocalizedString(TessalyCommonConst.GetLocalKey(message));
     }
 
     protected override void Answer(bool quits)

@@ -1,5 +1,6 @@
 using Ostrel.Input;
 using Ostrel.UI;
+using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
 using Velmora.ClientCore.Resources;
 using Velmora.Level.Session;
@@ -25,7 +26,7 @@ public sealed class GameOnePassTopPanelController : SlidingBand
     {
         int medal = Math.Clamp(SessionInfo.current?.played.Attempt ?? 1, 1, MedalPictures);
         Node.Get<Image>("content/Icon").Sprite = AssetLoaderUtils.GetSprite(AssetLoaderUtils.publictexture_prefix, $"ui_onepass_icon_medal{medal}");
-        Node.Get<Label>("content/Text").Text = LocaleConfigManager.Instance.GetLocalizedString($"&key.UI_ONE_THROUGH_Tips_{medal}");
+        Node.Get<Label>("content/Text").Text = LocaleConfigManager.Instance.GetLocalizedString(TessalyCommonConst.GetLocalKey($"UI_ONE_THROUGH_Tips_{medal}"));
         base.Show();
     }
 }
