@@ -73,6 +73,11 @@ public sealed class BackEventManager : StageletSingleton<BackEventManager>
         }
     }
 
+    /// <summary>Whether it is asked, at whichever priority.</summary>
+    public static bool HasActionItem(Func<bool> action) => Instance.actionHandlers.Exists(item => item.Handler == action);
+
+    public static bool HasActionItem(string name) => Instance.actionHandlers.Exists(item => item.Name == name);
+
     /// <summary>The key went down. While the game is busy it has no effect.</summary>
     public void Back()
     {

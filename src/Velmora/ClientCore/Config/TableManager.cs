@@ -44,6 +44,8 @@ public sealed class TableManager : Manager<TableManager>
         where T : TableBase, new() =>
         new RowReader(typeof(T)).ReadAll<T>(json);
 
+    public static bool CheckDebugConfigDirExists() => Directory.Exists(TestFolder);
+
     /// <summary>The text of a table: <see cref="TableRoomTask"/> lies in "roomtask".</summary>
     public string? GetTextAsset(Type type)
     {
@@ -71,7 +73,7 @@ public sealed class TableManager : Manager<TableManager>
 
     // A developer's own tables take the place of all others, but never in the players' build.
     [Conditional("DEBUG")]
-    private void LookForTestTables() => hasTestTables = Directory.Exists(TestFolder);
+    private void LookForTestTables() => hasTestTables = CheckDebugConfigDirExists();
 
     private Table<T> Find<T>()
         where T : TableBase, new()

@@ -72,6 +72,9 @@ public static partial class Global
         GlobalData.Instance.LastChapter = due != 0 ? due : isKnown ? present : 0;
     }
 
+    /// <summary>Ends a tour of the room, if there is one.</summary>
+    public static void DoShowHouseStop() => UIManager.Instance.CloseWindow(nameof(PopName.UIShowHousePanel), destroy: true);
+
     /// <summary>Goes on with the player's next level, if he has a life for it.</summary>
     public static void GoToMatch()
     {

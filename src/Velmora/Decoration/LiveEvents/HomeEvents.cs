@@ -90,7 +90,7 @@ public sealed class HomeEvents : StageletBehaviour, IUiElement, IEventHandler<Lo
         StartRoutine(LookForStreak());
         if (GlobalData.Instance.IsBtnShowHouse)
         {
-            UIManager.Instance.CloseWindow(nameof(PopName.UIShowHousePanel), destroy: true);
+            Global.DoShowHouseStop();
         }
 
         TessalyPopup.Instance.CheckPopupEvents(new TessalyPosData { m_Pos = TessalyPos.GameResumeFromBackground, m_Params = [seconds] });

@@ -273,7 +273,7 @@ public sealed partial class HomeStory(UIWindow home)
             TessalyCommon.Instance.m_BI.BIListening(new TessalyPosData { m_Pos = TessalyPos.RoomTourEnd, m_Params = [room.id] });
         }
 
-        UIManager.Instance.CloseWindow($"{PopName.UIShowHousePanel}", destroy: true);
+        Global.DoShowHouseStop();
         TessalyCommon.Instance.m_Music.PlayMusic(TessalyCommonConst.Decoration_BGM_ID);
         if (flight.IsRunning)
         {
