@@ -1,5 +1,4 @@
 using System.Text.Json;
-using System.Text.Json.Nodes;
 using Ostrel.Hosting;
 using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Plugins;
@@ -11,6 +10,8 @@ namespace Velmora.Spare;
 /// <summary>The player's friends, and what he sends them.</summary>
 public static class FacebookFriends
 {
+    private static readonly JsonSerializerOptions AnyCase = new() { PropertyNameCaseInsensitive = true };
+
     private static IFacebookClient? Client => SdkContext.Current.FacebookClient;
 
     extension(FacebookManager)
@@ -66,26 +67,17 @@ public static class FacebookFriends
     {
         try
         {
-            var friends = error.Length > 0 ? null : JsonNode.Parse(text, new JsonNodeOptions { PropertyNameCaseInsensitive = true })?["data"]?.AsArray();
+            var friends = error.Length > 0 ? null : JsonSerializer.Deserialize<FacebookRawDataModel>(text, AnyCase)?.Data;
             DebugUtil.Log("Friends Count = {0} {1}", friends?.Count ?? 0, error);
-            return friends == null ? [] : [.. friends.Select(static friend => ReadFriend(friend!))];
+            return friends == null ? [] : [.. friends.Select(static friend => ToInfo(friend, friend.Picture?.Data))];
         }
-        catch (Exception fault) when (fault is JsonException or InvalidOperationException or FormatException)
+        catch (JsonException fault)
         {
             Log.Warning($"Facebook's list of friends can't be read: {fault.Message}");
             return [];
         }
     }
 
-    private static FacebookFriendInfoModel ReadFriend(JsonNode friend)
-    {
-        var picture = friend["picture"]?["data"];
-        return new FacebookFriendInfoModel(
-            (string?)friend["id"] ?? "",
-            (string?)friend["name"] ?? "",
-            (string?)picture?["url"] ?? "",
-            (int?)picture?["height"] ?? 0,
-            (int?)picture?["width"] ?? 0,
-            (bool?)picture?["is_sihouette"] ?? false);
-    }
+    private static FacebookFriendInfoModel ToInfo(FacebookFriendModel friend, FacebookFriendImageModel? picture) => new(
+        friend.Id ?? "", friend.Name ?? "", picture?.Url ?? "", picture?.Height ?? 0, picture?.Width ?? 0, picture?.Is_sihouette ?? false);
 }
