@@ -43,6 +43,13 @@ public sealed class AssetManager : StageletBehaviour
 
     private static string Server => ConfigurationController.Instance.ResServerURL ?? "";
 
+    /// <summary>Empties a folder.</summary>
+    public static void DelectDir(string folder)
+    {
+        Directory.Delete(folder, recursive: true);
+        Directory.CreateDirectory(folder);
+    }
+
     /// <summary>Brings tables, one after another. One that doesn't come ends it all.</summary>
     public void DownConfigTable(IReadOnlyList<string> tables, Action? over) => StartRoutine(Bring(
         [.. tables.Select(static table => new Wanted($"{Server}ConfigTable/{table}.json", FilePathTools.Join(Data("ConfigTable"), table + ".json")))],

@@ -10,4 +10,7 @@ public static class JsonHelper
     public static T[] getArrayFromJson<T>(string json) => JsonSerializer.Deserialize<T[]>(json, Options) ?? [];
 
     public static string arrayToArrayJson<T>(T[] array) => JsonSerializer.Serialize(array, Options);
+
+    /// <summary>For readers that want an object: the array is its only member.</summary>
+    public static string arrayToJson<T>(T[] array) => JsonSerializer.Serialize(new { JsonHelperArray = array }, Options);
 }

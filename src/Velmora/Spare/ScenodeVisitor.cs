@@ -28,7 +28,17 @@ public static class ScenodeVisitor
 
     public static Scenode? FindChildInCondition(this Scenode? node, Func<Scenode, bool> condition) => node.AllChild().FirstOrDefault(condition);
 
-    public static IEnumerable<Scenode> FindChildren(this Scenode? node, string name) => node.AllChild().Where(child => child.Name == name);
+    public static IEnumerable<Scenode> FindChildren(this Scenode? node, string name) => node.FindChildrenInCondition(child => child.Name == name);
+
+    public static IEnumerable<Scenode> FindChildrenInCondition(this Scenode? node, Func<Scenode, bool> condition) => node.AllChild().Where(condition);
+
+    public static void VisitChildren(this Scenode? node, Action<Scenode> visit)
+    {
+        foreach (var child in node.AllChild())
+        {
+            visit(child);
+        }
+    }
 
     public static T? FindComponentInChildren<T>(this Scenode? node)
         where T : class => node.AllChild().Select(child => child.TryGet<T>()).FirstOrDefault(component => component != null);

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using Ostrel.Hosting;
 using Velmora.ClientCore.Plugins;
@@ -36,6 +37,17 @@ public static class Util
 
         string Read(int index) => str.ElementAtOrDefault(startIndex + index) ?? "";
     }
+
+    /// <summary>A whole number between two bounds, whichever is the smaller; what lies between two numbers becomes the larger one.</summary>
+    public static int Float01MapToInteger(float value01, int a_include, int b_include)
+    {
+        int low = Math.Min(a_include, b_include), high = Math.Max(a_include, b_include);
+        return Math.Min(low + (int)MathF.Ceiling((high - low) * value01), high);
+    }
+
+    /// <summary>For old phones, whose notices can't show them.</summary>
+    [return: NotNullIfNotNull(nameof(text))]
+    public static string? RemoveEmojiFromString(string? text) => text == null ? null : string.Concat(text.Where(static sign => !char.IsSurrogate(sign)));
 
     private static int? ReadPermission(string text)
     {
