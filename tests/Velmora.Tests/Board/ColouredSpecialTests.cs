@@ -4,6 +4,7 @@ using Velmora.Board.Contents;
 using Velmora.Board.Play;
 using Velmora.Board.Traits;
 using Velmora.ClientCore.Geometry;
+using Velmora.Pieces.Specials;
 
 namespace Velmora.Tests.Board;
 
@@ -21,13 +22,20 @@ public class ColouredSpecialTests
     public void A_coloured_special_piece_clears(string row, int tap, string gone)
     {
         using var game = new BoardGame(() => Sketches.Make($"r . . . .|. . . . .|{row}|. . . . .|. . . . r"));
-        var hit = new HashSet<int2>();
-        Project.onSlotContentPrepareToDestroy.Add(piece => hit.Add(piece.slot!.position));
+        Assert.Equal(gone, Tap(game, tap));
+    }
 
-        BoardGame.Rule.Tap(Slot.all[new int2(tap, 2)]);
-        game.Settle();
-
-        Assert.Equal(gone, string.Join(' ', Enumerable.Range(0, 5).Select(y => string.Concat(Enumerable.Range(0, 5).Select(x => hit.Contains(new int2(x, 4 - y)) ? 'x' : '.')))));
+    /// <summary>A template says where the lines run, and how wide they are.</summary>
+    [Fact]
+    public void A_line_can_be_slanting_and_wide()
+    {
+        using var game = new BoardGame(static () => Sketches.Make(". . . . .|. . . . .|. . Lr . .|. . . . .|. . . . ."));
+        var rocket = ILiveContent.GetAll<CrossBomb>().Single();
+        rocket.top = rocket.right = rocket.bottom = rocket.left = false;
+        (rocket.topRight, rocket.offset) = (true, 1);
+        string scope = Draw([.. rocket.GetExplodeScope().Select(static cell => cell.position)]);
+        Assert.Equal("..x.x ...x. ..x.x ..... .....", scope);
+        Assert.Equal(scope, Tap(game, 2));
     }
 
     /// <summary>What stands below a red ball, and the layers that it has left.</summary>
@@ -43,4 +51,16 @@ public class ColouredSpecialTests
         game.Settle();
         Assert.Equal(left, ILiveContent.GetAll<ISlotContent>(content => content.Node.Name == name).Cast<ILayered>().Single().layer);
     }
+    /// <returns>What goes when a cell of the middle row is tapped.</returns>
+    private static string Tap(BoardGame game, int column)
+    {
+        var hit = new HashSet<int2>();
+        Project.onSlotContentPrepareToDestroy.Add(piece => hit.Add(piece.slot!.position));
+        BoardGame.Rule.Tap(Slot.all[new int2(column, 2)]);
+        game.Settle();
+        return Draw(hit);
+    }
+
+    private static string Draw(HashSet<int2> cells) =>
+        string.Join(' ', Enumerable.Range(0, 5).Select(y => string.Concat(Enumerable.Range(0, 5).Select(x => cells.Contains(new int2(x, 4 - y)) ? 'x' : '.'))));
 }

@@ -1,5 +1,4 @@
 using Ostrel.Routines;
-using Velmora.ClientCore.Utilities;
 using Velmora.Pieces.Specials;
 
 namespace Velmora.Pieces.Mixes;
@@ -13,9 +12,12 @@ public sealed class CrossExplosionMix : IChipMix
     /// <summary>How many lines are swept on each side of a line besides itself.</summary>
     public int offset;
 
+    /// <summary>Where the lines run.</summary>
+    public bool top, topRight, right, bottomRight, bottom, bottomLeft, left, topLeft;
+
     protected override IEnumerator<Wait> Destroying()
     {
-        var sweep = new Sweep(position, Utils.straightSides, offset);
+        var sweep = new Sweep(position, Sweep.Choose(right, topRight, top, topLeft, left, bottomLeft, bottom, bottomRight), offset);
         for (int step = 0; !sweep.IsOver; step++)
         {
             sweep.Hit(step, this);

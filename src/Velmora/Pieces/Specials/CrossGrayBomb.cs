@@ -3,7 +3,6 @@ using Ostrel.Routines;
 using Velmora.Board.Cells;
 using Velmora.Board.Play;
 using Velmora.ClientCore.Geometry;
-using Velmora.ClientCore.Utilities;
 
 namespace Velmora.Pieces.Specials;
 
@@ -12,14 +11,19 @@ public abstract class CrossGrayBomb : SpecialPiece
 {
     private const float LastWait = .1f;
 
+    /// <summary>How many lines are swept on each side of a line besides itself.</summary>
+    public int offset;
+
+    /// <summary>Where the lines run.</summary>
+    public bool top, topRight, right, bottomRight, bottom, bottomLeft, left, topLeft;
+
     public override int BonusCoins => 1;
 
     protected virtual float TimeAStep => .02f;
 
-    /// <summary>Where the lines run.</summary>
-    protected virtual ImmutableArray<Side> Sides => Utils.straightSides;
+    private ImmutableArray<Side> Sides => Sweep.Choose(right, topRight, top, topLeft, left, bottomLeft, bottom, bottomRight);
 
-    public override List<Slot> GetExplodeScope() => [slot!, .. Sweep.GetScope(slot!.position, Sides)];
+    public override List<Slot> GetExplodeScope() => [slot!, .. Sweep.GetScope(slot!.position, Sides, offset)];
 
     public override IEnumerator<Wait> Destroying()
     {
@@ -29,7 +33,7 @@ public abstract class CrossGrayBomb : SpecialPiece
         Slot.occupy(path);
         try
         {
-            var sweep = new Sweep(slot!.position, Sides);
+            var sweep = new Sweep(slot!.position, Sides, offset);
             for (int step = 1; !sweep.IsOver; step++)
             {
                 yield return Wait.Seconds(TimeAStep);

@@ -1,4 +1,3 @@
-using System.Collections.Immutable;
 using Ostrel.Drawing;
 using Ostrel.Effects;
 using Ostrel.Hosting;
@@ -9,7 +8,6 @@ using Velmora.Board.Designs;
 using Velmora.Board.Effects;
 using Velmora.Board.Play;
 using Velmora.Board.Traits;
-using Velmora.ClientCore.Geometry;
 
 namespace Velmora.Pieces.Specials;
 
@@ -20,12 +18,10 @@ public sealed class HorVCrossGrayBomb : CrossGrayBomb, ISortingLayer, INeedToBeS
     private const int AnyDirection = 0;
     private const int Vertical = 2;
 
-    private bool isVertical;
-
     /// <summary>The horizontal one and the vertical one.</summary>
     public List<Sprite> icons = [];
 
-    protected override ImmutableArray<Side> Sides => isVertical ? [Side.Top, Side.Bottom] : [Side.Left, Side.Right];
+    private bool IsVertical => top;
 
     public override void Initialize()
     {
@@ -47,18 +43,19 @@ public sealed class HorVCrossGrayBomb : CrossGrayBomb, ISortingLayer, INeedToBeS
 
     public override void PlayDestroyCompleteEffect(Slot slot)
     {
-        EffectManager.Show(isVertical ? EffectRows.RocketVertical : EffectRows.RocketHorizontal, new Cue(slot.Node));
+        EffectManager.Show(IsVertical ? EffectRows.RocketVertical : EffectRows.RocketHorizontal, new Cue(slot.Node));
         EffectManager.PlaySound(EffectRows.RocketHorizontal);
     }
 
     private void ApplyDirection()
     {
-        isVertical = Direction == AnyDirection
+        top = bottom = Direction == AnyDirection
             ? Dice.Value > BoardState.current.design.rocketHorizontalProbability
             : Direction == Vertical;
+        left = right = !top;
         if (IconRenderer.IsAlive() && icons.Count == 2)
         {
-            IconRenderer.Sprite = icons[isVertical ? 1 : 0];
+            IconRenderer.Sprite = icons[IsVertical ? 1 : 0];
         }
     }
 }

@@ -21,11 +21,14 @@ internal sealed class Sweep(int2 centre, ImmutableArray<Side> sides, int offset 
 
     public bool IsOver => running.Count == 0;
 
+    /// <param name="isWanted">Whether a line runs there, for each side in their order.</param>
+    public static ImmutableArray<Side> Choose(params bool[] isWanted) => [.. Utils.allSides.Where(side => isWanted[(int)side])];
+
     /// <summary>All active cells that would be hit, from the inside out.</summary>
-    public static List<Slot> GetScope(int2 centre, ImmutableArray<Side> sides)
+    public static List<Slot> GetScope(int2 centre, ImmutableArray<Side> sides, int offset = 0)
     {
         var scope = new List<Slot>();
-        var sweep = new Sweep(centre, sides);
+        var sweep = new Sweep(centre, sides, offset);
         for (int step = 1; !sweep.IsOver; step++)
         {
             foreach (var cell in sweep.Advance(step))
