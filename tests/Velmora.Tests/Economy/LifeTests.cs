@@ -1,4 +1,5 @@
 using Ostrel.Scenes;
+using Ostrel.UI;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Windows;
 using Velmora.Economy.Lives;
@@ -92,6 +93,18 @@ public sealed class LifeTests : IDisposable
 
         Assert.Equal(seen, string.Join(", ", changes));
         Assert.Equal((5, goods == GoodsId.InfiniteLife), (MLifeManager.Instance.Shown.Lives, MLifeManager.Instance.Shown.IsInfinite));
+    }
+
+    /// <summary>On a slow machine game time falls behind.</summary>
+    [Fact]
+    public void TheWindowCountsByThePlayersClock()
+    {
+        EventGame.Wallet.SetGoodsCount(GoodsId.Life, 2);
+        MLifeManager.Instance.ResetCountDown();
+        PopWindowBuilder.Pop(PopName.GameLifeSimplePanel);
+        _game.Game.Host.Clock.Advance(TimeSpan.FromSeconds(90));
+        _game.Game.Frame();
+        Assert.StartsWith("28:", UIManager.Instance.GetOpenedWindow<GameLifeSimplePanelController>()!.Node.Get<Label>("Time/TimeText").Text, StringComparison.Ordinal);
     }
 
     [Fact]

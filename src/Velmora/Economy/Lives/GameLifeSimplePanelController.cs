@@ -7,7 +7,6 @@ using Velmora.AppShell.Toasts;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.GameEvents;
-using Velmora.ClientCore.Utilities;
 using Velmora.Economy.Rewards;
 using Velmora.Economy.Wallet;
 
@@ -70,10 +69,7 @@ public class GameLifeSimplePanelController : PopWindow
     {
         var lives = MLifeManager.Instance;
         bool isInfinite = lives.InfiniteLife();
-        Node.Find("HeartImage/Infinite").SetActive(isInfinite);
         Node.Find("NextLifeText").SetActive(!isInfinite);
-        Node.Get<Label>("HeartImage/HeartText").Text = isInfinite ? "" : Wallet.GetEnergys().ToString(CultureInfo.CurrentCulture);
-        Node.Get<Label>("Time/TimeText").Text = CommonUtil.SecondToTimeFormat(isInfinite ? lives.RemainInfiniteSecond : lives.RemainRecoverSecond);
         if (!isInfinite && lives.LifeFull())
         {
             CloseButtonClick();
