@@ -1,10 +1,15 @@
 using System.Numerics;
+using Ostrel.UI;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Toasts;
 using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Storage;
+using Velmora.ClientCore.Storage.Records;
+using Velmora.ClientCore.Utilities;
 using Velmora.Economy.Lives;
 using Velmora.Economy.Wallet;
 using Velmora.Social.Facebook;
+using Velmora.Social.Options;
 
 namespace Velmora.Tests.Household;
 
@@ -59,6 +64,20 @@ public sealed class ConnectTests : IDisposable
         var (message, title) = sofa.Do(static () =>
             (ToastManager.Instance.Node.Find("TipMessage").Rect, UIManager.Instance.GetUIWindow<UIWindow>(Notice)!.Node.Find("BaseBoard/TitleText").Rect));
         Assert.True(message.ToWorld(new Vector3(message.Rect.Corner, 0)).Y > title.ToWorld(new Vector3(title.Rect.End, 0)).Y);
+    }
+
+    [Fact]
+    public void TheOpenSettingsShowTheAccountsNumber()
+    {
+        sofa.Do(static () => PopWindowBuilder.Pop(PopName.GameSettingPanel));
+        sofa.Click(nameof(PopName.GameSettingPanel), "Setting/BtnFB");
+        sofa.Run(2);
+        sofa.Click(Question, "BgImage1/GreenImage");
+        sofa.Run(2);
+        var (shown, player) = sofa.Do(static () => (
+            UIManager.Instance.GetOpenedWindow<GameSettingPanelController>()!.Node.Get<Label>("PlayID/PlayIDValue").Text,
+            StorageManager.Instance.GetStorage<StorageCommon>().PlayerId));
+        Assert.Equal(Utils.PlayerIdToString(player), shown);
     }
 
     private void TakeOnlineGame(string from)

@@ -54,11 +54,8 @@ public sealed class GameSettingPanelController : PopWindow
     protected override void Show()
     {
         SetPageShow(0);
-        ulong player = StorageManager.Instance.GetStorage<StorageCommon>().PlayerId;
-        Node.Find("PlayID").SetActive(player != 0);
-        Node.Get<Label>("PlayID/PlayIDValue").Text = Utils.PlayerIdToString(player);
         Node.Get<Label>("Version").Text = $"{LocaleConfigManager.Instance.GetLocalizedString("&key.UI_SETTINGS_Version")} {GetVersion()}";
-        setFbBtnState();
+        ShowAccount();
         RefreshContactUsRedPoint();
     }
 
@@ -88,7 +85,14 @@ public sealed class GameSettingPanelController : PopWindow
         Node.Find("Community").SetActive(index == 1);
     }
 
-    private void setFbBtnState() => facebookText.Text = FBBtnController.displayBtnText();
+    /// <summary>Who connects may go on as another player.</summary>
+    private void ShowAccount()
+    {
+        ulong player = StorageManager.Instance.GetStorage<StorageCommon>().PlayerId;
+        Node.Find("PlayID").SetActive(player != 0);
+        Node.Get<Label>("PlayID/PlayIDValue").Text = Utils.PlayerIdToString(player);
+        facebookText.Text = FBBtnController.displayBtnText();
+    }
 
     private void RefreshContactUsRedPoint() =>
         SdkContext.Current.Server.Send<SCheckUserComplainMessage>(new CCheckUserComplainMessage(), static reply => RedPointStatus.Call(reply.Result));
@@ -116,7 +120,7 @@ public sealed class GameSettingPanelController : PopWindow
     {
         if (this.IsAlive())
         {
-            setFbBtnState();
+            ShowAccount();
         }
     });
 
