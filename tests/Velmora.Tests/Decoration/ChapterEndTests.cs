@@ -38,14 +38,14 @@ public sealed class ChapterEndTests : IDisposable
 
     /// <summary>Whether the player watches or is in a hurry, and wherever the game is killed: what the room brings is there, once.</summary>
     /// <param name="haste">0 for who sees everything, 1 for who skips it, 2 for who does so with double clicks.</param>
-    /// <param name="killedAt">What the player is busy with when the game is killed, if it is.</param>
+    /// <param name="killedAt">How that begins with which the player is busy when the game is killed, if it is.</param>
     /// <param name="isElsewhere">Whether he goes on at another machine, which has nothing but his saved game.</param>
     [Theory]
     [InlineData(0, "")]
     [InlineData(1, "")]
     [InlineData(2, "")]
     [InlineData(1, "UIMain")]
-    [InlineData(1, "talk 1100018")]
+    [InlineData(1, "talk")]
     [InlineData(1, "UIShowHousePanel")]
     [InlineData(1, "talk 8400005")]
     [InlineData(1, "GameRoomFinishPanel")]
@@ -65,7 +65,7 @@ public sealed class ChapterEndTests : IDisposable
         {
             seen.Add(stage);
             Assert.True(seen.Count < 300, string.Join(", ", seen.Distinct()));
-            if (killedAt.Length > 0 && stage == killedAt)
+            if (killedAt.Length > 0 && stage.StartsWith(killedAt, StringComparison.Ordinal))
             {
                 killedAt = "";
                 game.Game.Restart();
