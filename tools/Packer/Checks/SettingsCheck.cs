@@ -31,9 +31,13 @@ internal static class SettingsCheck
     /// <summary>A service that is null is left out on purpose.</summary>
     private static IEnumerable<string> CheckServices(ContentFile file)
     {
+        var settings = JsonNode.Parse(file.Bytes)!.AsObject();
         string[] faults =
         [
-            .. from service in JsonNode.Parse(file.Bytes)!["m_Map"] as JsonObject ?? []
+            .. from setting in settings
+               where typeof(PluginConfigInfo).GetField(setting.Key) == null
+               select Tell(file, setting.Key, $"The game knows no '{setting.Key}' here."),
+            .. from service in settings["m_Map"] as JsonObject ?? []
                where service.Value != null
                from fault in PluginsInfoManager.TryGetRecord(service.Key) is { } record
                    ? CheckValues(file, service.Value, record)

@@ -112,6 +112,7 @@ public sealed class PackerTests : IDisposable
     [InlineData("../settings.local.json", "{ \"ConfigurationController\": {\n\"hideGide\": true } }", 2, "no 'hideGide'")]
     [InlineData("../settings.local.json", "{ \"ConfigurationController\": {\n\"TestStore\": \"Fail\" } }", 2, "'TestStore' should be one of Good")]
     [InlineData("../settings.local.json", "{ \"PluginsConfig\": { \"m_Map\": { \"Adjust\": {\n\"apToken\": \"1\" } } } }", 2, "no 'apToken'")]
+    [InlineData("../settings.local.json", "{ \"PluginsConfig\": {\n\"m_map\": {} } }", 2, "no 'm_map'")]
     [InlineData("Packaged/Styles/ui.xml", "<styles>\n<title colour='blue'/></styles>", 2, "'blue' is no colour")]
     [InlineData("DecorationSubmodule/Export/Model/sofa/a.xml", "<model>\n<box mat='gold' size='1'/></model>", 2, "There is no material 'gold'")]
     [InlineData("DecorationSubmodule/Export/Model/sofa/a.xml", "<model>\n<box mat='oak' size='1 0,3 1'/></model>", 2, "'0,3' is no number")]
