@@ -45,10 +45,10 @@ internal sealed class ReferenceCheck(ContentTree tree, PackedAssets assets)
         : [];
 
     /// <returns>Rows that the code or a template asks for and the table doesn't have.</returns>
-    public IEnumerable<string> FindMissingRows(Type type, HashSet<int> ids) =>
+    public IEnumerable<string> FindMissingRows(Type type, HashSet<string> ids) =>
         type == typeof(TableEffectAndSound) ?
             from row in typeof(EffectRows).GetFields()
-            where !ids.Contains((int)row.GetRawConstantValue()!)
+            where !ids.Contains($"{row.GetRawConstantValue()}")
             select $"There is no row {row.GetRawConstantValue()} for {nameof(EffectRows)}.{row.Name}."
         : type == typeof(TableMatchElement) && GetTable<TableMatchElement>() is { Count: > 0 } pieces ?
             from file in _files

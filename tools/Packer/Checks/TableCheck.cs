@@ -46,7 +46,7 @@ internal sealed class TableCheck(ReferenceCheck references)
     {
         var columns = type.GetFields(BindingFlags.Instance | BindingFlags.Public).ToDictionary(field => field.Name, field => field.FieldType);
         string[] lines = Encoding.UTF8.GetString(file.Bytes).ReplaceLineEndings("\n").TrimEnd().Split('\n');
-        var ids = new HashSet<int>();
+        var ids = new HashSet<string>();
         for (int i = 0; i < lines.Length; i++)
         {
             string line = lines[i].Trim().TrimEnd(',');
@@ -68,7 +68,7 @@ internal sealed class TableCheck(ReferenceCheck references)
         }
     }
 
-    private static IEnumerable<string> CheckRow(string line, Type type, Dictionary<string, Type> columns, HashSet<int> ids)
+    private static IEnumerable<string> CheckRow(string line, Type type, Dictionary<string, Type> columns, HashSet<string> ids)
     {
         using var row = JsonDocument.Parse(line);
         foreach (var value in row.RootElement.EnumerateObject())
@@ -89,9 +89,9 @@ internal sealed class TableCheck(ReferenceCheck references)
             {
                 yield return $"'{value.Name}' should be a number of the goods, a comma and how many of them.";
             }
-            else if (value.Name == "id" && !ids.Add(value.Value.GetInt32()))
+            else if (value.Name is "id" or "key" && !ids.Add(value.Value.ToString()))
             {
-                yield return $"Another row has the id {value.Value}, too.";
+                yield return $"Another row has the {value.Name} {value.Value}, too.";
             }
         }
     }

@@ -90,6 +90,7 @@ public sealed class PackerTests : IDisposable
     [InlineData("ResCommon/Export/configs/npc.json", "[\n{\"id\": 1},\n{\"id\": 2, \"Name\": \"x\"}\n]", 3, "TableNPC has no column 'Name'")]
     [InlineData("ResCommon/Export/configs/npc.json", "[\n{\"id\": \"1\"}\n]", 2, "'id' should be a whole number")]
     [InlineData("ResCommon/Export/configs/npc.json", "[\n{\"id\": 1},\n{\"id\": 1}\n]", 3, "Another row has the id 1")]
+    [InlineData("ResCommon/Export/configs/localeen.json", "[\n{\"key\": \"UI_Goal\"},\n{\"key\": \"UI_Goal\"}\n]", 3, "Another row has the key UI_Goal")]
     [InlineData("ResCommon/Export/configs/npc.json", "[\n{\"id\": 1}\n{\"id\": 2}\n]", 3, "")]
     [InlineData("ResCommon/Export/configs/maintask.json", "[\n{\"id\": 1, \"Task_Rewards_1\": \"1,7S\"}\n]", 2, "'Task_Rewards_1' should be")]
     [InlineData("ResCommon/Export/configs/maintask.json", "[\n{\"id\": 1, \"Task_Rewards_3\": \"1,-75\"}\n]", 2, "'Task_Rewards_3' should be")]
