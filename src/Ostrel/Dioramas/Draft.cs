@@ -50,14 +50,13 @@ internal sealed class Draft(Look look, PictureLayer layer, DioramaPainter painte
 
     /// <summary>Has the driver find the memory for what comes later.</summary>
     /// <param name="other">A layer as large as the picture.</param>
-    /// <param name="cutouts">Layers for single pieces.</param>
-    public void AddMemory(PictureLayer other, params ReadOnlySpan<PictureLayer> cutouts)
+    /// <param name="lifted">The layer of a piece that moves, with its shade.</param>
+    /// <param name="outlined">The layer of a line around a piece.</param>
+    public void AddMemory(PictureLayer other, PictureLayer lifted, PictureLayer outlined)
     {
         Reserve(other, look.Pixels);
-        foreach (var cutout in cutouts)
-        {
-            Reserve(cutout, new Area(look.Pixels.Corner, new Vector2(2 * TileSize)));
-        }
+        Reserve(lifted, new Area(look.Pixels.Corner, new Vector2(3 * TileSize)));
+        Reserve(outlined, new Area(look.Pixels.Corner, new Vector2(2 * TileSize)));
     }
 
     /// <param name="part">What of it is needed.</param>
