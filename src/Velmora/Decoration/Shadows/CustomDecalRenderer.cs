@@ -17,8 +17,9 @@ public sealed class CustomDecalRenderer : StageletBehaviour, IAfterUpdates
     public void SetShadow(Piece piece)
     {
         Piece[] pieces = [.. Node.Get<RoomView>().Diorama!.Pieces.Select(static lit => lit.Piece)];
+        running.RemoveAll(one => one.Decal.m_Target == piece || !pieces.Contains(one.Decal.m_Target));
         var affected = DecalUtils.GetAffectedDecal(piece, running.Select(static one => one.Decal)).ToList();
-        running.RemoveAll(one => one.Decal.m_Target == piece || affected.Contains(one.Decal));
+        running.RemoveAll(one => affected.Contains(one.Decal));
         foreach (var decal in affected.Append(Decal.Under(piece)))
         {
             running.Add((decal, new CoroutineRenderer(decal, pieces)));
