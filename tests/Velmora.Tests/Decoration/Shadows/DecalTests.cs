@@ -27,6 +27,14 @@ public sealed class DecalTests
     }
 
     [Fact]
+    public void ACornerOnASideOfTheBoxKeepsItsPlace()
+    {
+        var builder = new MeshBuilder();
+        DecalBuilder.AddTriangles(builder, [new Triangle(new Vector3(0, -.2f, 0), new Vector3(0, .2f, 0), new Vector3(.5f, 0, 0))]);
+        Assert.All(builder.ToMesh(null, new Area(Vector2.Zero, Vector2.One), .009f).Positions, position => Assert.InRange(position.X, 0, .5f));
+    }
+
+    [Fact]
     public void OnlyWhatFacesTheProjectorIsKept()
     {
         var decal = new Decal(null!, Matrix4x4.Identity, null!);
