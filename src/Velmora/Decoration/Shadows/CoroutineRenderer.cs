@@ -88,7 +88,7 @@ public sealed class CoroutineRenderer
         }
 
         Adapt(start);
-        DecalBuilder.AddTriangles(m_Builder, batch);
+        DecalBuilder.AddTriangles(m_Builder, [.. batch]);
         if (m_TrianglesToRender.Count == 0)
         {
             Mesh = m_Builder.ToMesh(null, new Area(Vector2.Zero, Vector2.One), m_Decal.Offset);

@@ -7,17 +7,20 @@ public static class DecalBuilder
     /// <summary>Whether a triangle faces the projector closely enough.</summary>
     public static bool Filter(in Triangle triangle, Decal decal)
     {
-        var n = Vector3.Normalize(Vector3.Cross(triangle.V2 - triangle.V1, triangle.V3 - triangle.V1));
-        return n.Z < 0 && MathF.Acos(Math.Clamp(-n.Z, -1, 1)) * 180 / MathF.PI <= decal.MaxAngle;
+        var normal = Vector3.Cross(triangle.V2 - triangle.V1, triangle.V3 - triangle.V1);
+        return normal.Z < 0 && -normal.Z >= MathF.Cos(decal.MaxAngle * MathF.PI / 180) * normal.Length();
     }
 
-    public static void AddTriangles(MeshBuilder builder, IEnumerable<Triangle> triangles)
+    public static void AddTriangles(MeshBuilder builder, ReadOnlySpan<Triangle> triangles)
     {
-        foreach (var triangle in triangles)
+        Span<Vector3> poly = stackalloc Vector3[PolygonUtils.MostCorners];
+        foreach (ref readonly var triangle in triangles)
         {
-            if (PolygonUtils.Clip(triangle.V1, triangle.V2, triangle.V3) is { Length: > 0 } poly)
+            (poly[0], poly[1], poly[2]) = (triangle.V1, triangle.V2, triangle.V3);
+            int count = PolygonUtils.Clip(poly, 3);
+            if (count > 0)
             {
-                builder.AddPolygon(poly);
+                builder.AddPolygon(poly[..count]);
             }
         }
     }
