@@ -9,6 +9,7 @@ using Ostrel.UI;
 using Ostrel.Windowless;
 using Velmora.ClientCore.Resources;
 using Velmora.Decoration.Rooms;
+using Velmora.Decoration.Shadows;
 
 namespace Velmora.Tests.Decoration;
 
@@ -136,6 +137,24 @@ public sealed class RoomTests : IDisposable
         game.RunUntil(() => view.IsReady);
         Assert.NotEqual("sofa", view.TryPick(sofa));
         Assert.Equal(4, arrived.Count);
+        Assert.Empty(game.Host.Errors);
+    }
+
+    [Fact]
+    public void TwoPiecesThatFallInOneFrameHaveAShadowEachThatIsMadeForBoth()
+    {
+        var view = Furnish();
+        var shadows = view.Node.Get<CustomDecalRenderer>();
+        Piece[] pieces = [.. view.Diorama!.Pieces.Select(lit => lit.Piece)];
+        Piece sofa = pieces.Single(piece => piece.Name == "sofa"), table = pieces.Single(piece => piece.Name == "table");
+        shadows.SetShadow(sofa);
+        var alone = Assert.Single(shadows.Running);
+        shadows.SetShadow(table);
+        shadows.SetShadow(table);
+        Assert.Equal([sofa, table], shadows.Running.Select(build => build.m_Decal.m_Target));
+        Assert.DoesNotContain(alone, shadows.Running);
+
+        game.RunUntil(() => shadows.Running.Count == 0);
         Assert.Empty(game.Host.Errors);
     }
 

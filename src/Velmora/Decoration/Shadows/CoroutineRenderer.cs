@@ -1,5 +1,7 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Ostrel.Drawing;
+using Ostrel.Hosting;
 using Ostrel.Models;
 using Ostrel.Scenes;
 using Ostrel.Timing;
@@ -20,18 +22,23 @@ public sealed class CoroutineRenderer
 {
     private const int FirstBatch = 50;
 
-    private readonly Decal m_Decal;
-    private readonly Queue<Triangle> m_Triangles;
-    private readonly Queue<Triangle> m_TrianglesToRender = new();
+    private readonly Task<List<Triangle>> m_Triangles;
+    private readonly List<Triangle> m_TrianglesToRender = [];
     private readonly MeshBuilder m_Builder = new();
+
+    /// <summary>How many triangles of the list at work are done.</summary>
+    private int done;
 
     public CoroutineRenderer(Decal decal, IEnumerable<Piece> pieces)
     {
         m_Decal = decal;
         Matrix4x4.Invert(decal.Place, out var inverse);
-        m_Triangles = new(DecalUtils.GetTriangles(DecalUtils.GetAffectedObjects(decal, pieces), inverse));
+        Piece[] receivers = [.. DecalUtils.GetAffectedObjects(decal, pieces)];
+        m_Triangles = RunningGame.Current.Host.Work(() => MeshUtils.GetTriangles(receivers, inverse));
         m_Status = DecalRenderStatus.CollectingTriangles;
     }
+
+    public Decal m_Decal { get; }
 
     /// <summary>What the decal falls on, once that is known.</summary>
     public Mesh? Mesh { get; private set; }
@@ -47,9 +54,9 @@ public sealed class CoroutineRenderer
     {
         switch (m_Status)
         {
-            case DecalRenderStatus.CollectingTriangles or DecalRenderStatus.Calculating:
+            case DecalRenderStatus.CollectingTriangles or DecalRenderStatus.Calculating when m_Triangles.IsCompleted:
                 m_Status = DecalRenderStatus.Calculating;
-                Calculate();
+                Calculate(m_Triangles.GetAwaiter().GetResult());
                 break;
             case DecalRenderStatus.Rendering:
                 Render();
@@ -59,21 +66,21 @@ public sealed class CoroutineRenderer
         return m_Status != DecalRenderStatus.Complete;
     }
 
-    private void Calculate()
+    private void Calculate(List<Triangle> triangles)
     {
         var start = Clock.UtcNow;
-        for (int n = Math.Min(OneFrameCalculateTriangleNumber, m_Triangles.Count); n > 0; n--)
+        foreach (ref readonly var triangle in Take(triangles))
         {
-            if (m_Triangles.Dequeue() is var triangle && DecalBuilder.Filter(triangle, m_Decal))
+            if (DecalBuilder.Filter(triangle, m_Decal))
             {
-                m_TrianglesToRender.Enqueue(triangle);
+                m_TrianglesToRender.Add(triangle);
             }
         }
 
         Adapt(start);
-        if (m_Triangles.Count == 0)
+        if (done == triangles.Count)
         {
-            (m_Status, OneFrameCalculateTriangleNumber) = (DecalRenderStatus.Rendering, FirstBatch);
+            (m_Status, OneFrameCalculateTriangleNumber, done) = (DecalRenderStatus.Rendering, FirstBatch, 0);
             m_Builder.Clear();
         }
     }
@@ -81,19 +88,21 @@ public sealed class CoroutineRenderer
     private void Render()
     {
         var start = Clock.UtcNow;
-        var batch = new List<Triangle>();
-        for (int n = Math.Min(OneFrameCalculateTriangleNumber, m_TrianglesToRender.Count); n > 0; n--)
-        {
-            batch.Add(m_TrianglesToRender.Dequeue());
-        }
-
+        var batch = Take(m_TrianglesToRender);
         Adapt(start);
-        DecalBuilder.AddTriangles(m_Builder, [.. batch]);
-        if (m_TrianglesToRender.Count == 0)
+        DecalBuilder.AddTriangles(m_Builder, batch);
+        if (done == m_TrianglesToRender.Count)
         {
             Mesh = m_Builder.ToMesh(null, new Area(Vector2.Zero, Vector2.One), m_Decal.Offset);
             m_Status = DecalRenderStatus.Complete;
         }
+    }
+
+    private ReadOnlySpan<Triangle> Take(List<Triangle> triangles)
+    {
+        int count = Math.Min(OneFrameCalculateTriangleNumber, triangles.Count - done);
+        done += count;
+        return CollectionsMarshal.AsSpan(triangles).Slice(done - count, count);
     }
 
     private void Adapt(DateTime start)

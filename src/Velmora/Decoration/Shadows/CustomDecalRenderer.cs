@@ -11,18 +11,21 @@ namespace Velmora.Decoration.Shadows;
 /// </summary>
 public sealed class CustomDecalRenderer : StageletBehaviour, IAfterUpdates
 {
-    private readonly List<(Decal Decal, CoroutineRenderer Build)> running = [];
+    private readonly List<CoroutineRenderer> running = [];
+
+    /// <summary>One for each shadow that isn't finished yet.</summary>
+    public IReadOnlyList<CoroutineRenderer> Running => running;
 
     /// <summary>Builds the shadow of a piece, and again those that are being built and fall on it.</summary>
     public void SetShadow(Piece piece)
     {
         Piece[] pieces = [.. Node.Get<RoomView>().Diorama!.Pieces.Select(static lit => lit.Piece)];
-        running.RemoveAll(one => one.Decal.m_Target == piece || !pieces.Contains(one.Decal.m_Target));
-        var affected = DecalUtils.GetAffectedDecal(piece, running.Select(static one => one.Decal)).ToList();
-        running.RemoveAll(one => affected.Contains(one.Decal));
-        foreach (var decal in affected.Append(Decal.Under(piece)))
+        running.RemoveAll(build => build.m_Decal.m_Target == piece || !pieces.Contains(build.m_Decal.m_Target));
+        Decal[] affected = [.. DecalUtils.GetAffectedDecal(piece, running.Select(static build => build.m_Decal))];
+        running.RemoveAll(build => affected.Contains(build.m_Decal));
+        foreach (var decal in affected.Append(DecalShadowManager.CreateShadow(piece)))
         {
-            running.Add((decal, new CoroutineRenderer(decal, pieces)));
+            running.Add(new CoroutineRenderer(decal, pieces));
         }
     }
 
@@ -32,11 +35,11 @@ public sealed class CustomDecalRenderer : StageletBehaviour, IAfterUpdates
     {
         for (int i = running.Count - 1; i >= 0; i--)
         {
-            var (decal, build) = running[i];
-            if (!build.Step())
+            var build = running[i];
+            if (!build.Step() && build.m_Decal.Sprite is { IsCompleted: true } sprite)
             {
                 running.RemoveAt(i);
-                Node.Get<RoomView>().Underlay(decal.m_Target, new Shade(build.Mesh!, decal.Sprite, decal.Place));
+                Node.Get<RoomView>().Underlay(build.m_Decal.m_Target, new Shade(build.Mesh!, sprite.GetAwaiter().GetResult(), build.m_Decal.Place));
             }
         }
     }

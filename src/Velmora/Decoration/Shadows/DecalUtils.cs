@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.CompilerServices;
 using Ostrel.Models;
 
 namespace Velmora.Decoration.Shadows;
@@ -31,25 +30,4 @@ public static class DecalUtils
 
     public static IEnumerable<Decal> GetAffectedDecal(Piece piece, IEnumerable<Decal> decals) =>
         decals.Where(decal => decal.m_Target != piece && GetBounds(decal).Touches(piece.Extent));
-
-    /// <summary>In the projector's space. Its work is at its first call, so it asks for fast code at once.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public static List<Triangle> GetTriangles(IEnumerable<Piece> pieces, Matrix4x4 worldToDecal)
-    {
-        var found = new List<Triangle>();
-        foreach (var piece in pieces)
-        {
-            var corners = piece.Geometry.Corners;
-            var triangles = piece.Geometry.Triangles;
-            for (int i = 0; i < triangles.Length; i += 3)
-            {
-                found.Add(new Triangle(
-                    Vector3.Transform(corners[triangles[i]].Position, worldToDecal),
-                    Vector3.Transform(corners[triangles[i + 1]].Position, worldToDecal),
-                    Vector3.Transform(corners[triangles[i + 2]].Position, worldToDecal)));
-            }
-        }
-
-        return found;
-    }
 }
