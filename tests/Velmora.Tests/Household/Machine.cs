@@ -45,8 +45,8 @@ internal sealed class Machine : IDisposable
 
     public WindowGame Windows => game;
 
-    /// <summary>The windows that the player sees.</summary>
-    public string Shown => Do(static () => WindowGame.Shown);
+    /// <summary>The windows that the player sees, but for the frame that shows new ones the way into their first room.</summary>
+    public string Shown => Do(static () => WindowGame.Shown.Replace(" UINewPlayerGuide", "", StringComparison.Ordinal));
 
     public int Coins
     {

@@ -16,6 +16,7 @@ using Velmora.ClientCore.Machine;
 using Velmora.ClientCore.Settings;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
+using Velmora.Decoration.Story;
 using Velmora.Economy.Letters;
 using Velmora.Economy.Lives;
 using Velmora.Economy.Shop;
@@ -300,7 +301,7 @@ internal sealed class Seat : IDisposable
         {
             notice.Node.Get<Button>("btn_connect/GreenImage").Click();
         }
-        else if (UIManager.Instance.hasPopupShowTop())
+        else if (UIManager.Instance.IsCovered(UIManager.Instance.GetOpenedWindow<UINewPlayerGuideController>()))
         {
             UIManager.Instance.Back();
         }

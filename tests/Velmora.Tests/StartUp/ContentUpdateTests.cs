@@ -220,8 +220,9 @@ public sealed class ContentUpdateTests : IDisposable
             content.Whims.Clear();
         }
 
+        // The next room is unlocked first.
         UIChapterSelectController.Open();
-        game.Game.Run(1);
+        game.Game.Run(5);
         game.Click(UIManager.Instance.GetOpenedWindow<UIChapterSelectController>()!.Node.Find("Btn_home"));
         if (!comesNow)
         {
