@@ -18,9 +18,9 @@ public sealed class PopupTests : IDisposable
     private readonly WindowGame game = new();
     private readonly List<string> heard = [];
 
-    /// <summary>All that have a class, but for the one that wants a decision, and the gift that wants to be taken.</summary>
+    /// <summary>All that have a class, but for the one that wants a decision.</summary>
     public static TheoryData<PopName> Popups =>
-        [.. Enum.GetValues<PopName>().Where(static name => name is not (PopName.ProfileSelectPanel or PopName.GameEmailUpdatePanel) && Classes.Contains($"{name}Controller"))];
+        [.. Enum.GetValues<PopName>().Where(static name => name != PopName.ProfileSelectPanel && Classes.Contains($"{name}Controller"))];
 
     public void Dispose() => game.Dispose();
 
@@ -42,10 +42,13 @@ public sealed class PopupTests : IDisposable
 
         game.Game.Run(.3);
         Assert.Empty(game.Game.Host.Errors);
-        Assert.True(popup.IsOver);
+
+        // These gifts are taken by their button.
+        bool isGift = name is PopName.GameEmailUpdatePanel or PopName.GameRoomFinishPanel;
+        Assert.Equal(!isGift, popup.IsOver);
 
         // After a level the window stays until what follows has come.
-        Assert.Equal(name is PopName.GameWinPanel or PopName.GameRetryPanel ? $"{name}" : "", WindowGame.Shown);
+        Assert.Equal(isGift || name is PopName.GameWinPanel or PopName.GameRetryPanel ? $"{name}" : "", WindowGame.Shown);
     }
 
     [Theory, MemberData(nameof(Popups))]
