@@ -114,7 +114,7 @@ public sealed class UIGameLoadController : PopWindow<InitBundle>, IEveryFrame
 
         yield return Wait.For(offer.Make());
         toProgress = MathF.Max(toProgress, APP_VERSION_CHECK_OVER);
-        var update = new ContentUpdate(isKnown ? Global.PresentChapter : Global.GetFirstChapterID());
+        var update = new ContentUpdate(Global.PresentChapter);
         yield return Wait.For(Update(update));
         if (isKnown && update.HasChanged)
         {

@@ -69,8 +69,8 @@ public sealed class ChapterEndTests : IDisposable
             {
                 killedAt = "";
                 game.Game.Restart();
-                VelmoraGame.Prepare();
                 _ = isElsewhere ? Saves.Move() : Saves.Load();
+                VelmoraGame.Prepare();
                 GoHome();
             }
             else

@@ -100,8 +100,8 @@ internal sealed class EventGame : IDisposable
     private void Begin(bool isElsewhere = false)
     {
         Server.Connect();
-        VelmoraGame.Prepare();
         _ = isElsewhere ? Saves.Move() : Saves.Load();
+        VelmoraGame.Prepare();
         TessalyCommon.Instance.SetInstances(Ledger);
         _ = MLifeManager.Instance;
     }

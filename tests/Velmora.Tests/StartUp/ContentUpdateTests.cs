@@ -10,6 +10,7 @@ using Velmora.ClientCore.Announcements.Events;
 using Velmora.ClientCore.Files;
 using Velmora.ClientCore.Resources;
 using Velmora.ClientCore.Settings;
+using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Versions;
 using Velmora.Decoration.ChapterList;
 using Velmora.Decoration.Chapters;
@@ -32,6 +33,7 @@ public sealed class ContentUpdateTests : IDisposable
     private const string Cushion = "decorationsubmodule/export/model/spritemodel/1001_living-room/cushion.ab";
     private const string Sofa = "decorationsubmodule/export/model/spritemodel/1001_living-room/sofa.ab";
     private const string Table = "decorationsubmodule/export/model/spritemodel/1002_kitchen/table.ab";
+    private const string Hay = "decorationsubmodule/export/model/spritemodel/1008_barn/hay.ab";
 
     private readonly WindowGame game = new();
     private readonly ContentServer content = new();
@@ -234,6 +236,20 @@ public sealed class ContentUpdateTests : IDisposable
         WaitFor(static () => IsAtHome && !GameBase.Instance.IsSwitching);
         Assert.Equal(comesNow, FilePathTools.IsFileExists(Cushion));
         Assert.Empty(game.Game.Host.Errors);
+    }
+
+    /// <summary>He begins in the first room, whatever is new in the last one.</summary>
+    [Fact]
+    public void WhoIsForgottenComesToTheTitleAtOnce()
+    {
+        content.Add("DecorationRes", Hay, Pack(Hay));
+        Start();
+        WaitFor(() => IsAtDoor);
+        GameBase.Instance.SwitchScene(GameBase.Scenes.Home);
+        WaitFor(() => !IsAtDoor && !GameBase.Instance.IsSwitching);
+        StorageManager.Instance.ClearAll();
+        WaitFor(() => IsAtDoor || SceneLoader.Active.Name == "Init");
+        Assert.True(IsAtDoor);
     }
 
     /// <summary>An update can be put off, unless the server plays with no older game.</summary>

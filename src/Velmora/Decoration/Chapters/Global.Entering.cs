@@ -16,11 +16,11 @@ public static partial class Global
     public const string FrontDoorWindow = "UILogin";
 
     /// <summary>
-    /// The chapter that is being furnished or can be unlocked. When all are finished, or a newer version of the game has led the player further, it is
-    /// the last one that has a room.
+    /// The chapter that is being furnished or can be unlocked; the first one for who has never played. When all are finished, or a newer version of the
+    /// game has led the player further, it is the last one that has a room.
     /// </summary>
-    public static int PresentChapter => LocalDataBaseMamager.Instance.GetNowMainTaskID() is var now && GetChapterIndex(now) >= 0
-        ? now
+    public static int PresentChapter => !GlobalData.Instance.storageDeco.NotFirstPlay ? GetFirstChapterID()
+        : LocalDataBaseMamager.Instance.GetNowMainTaskID() is var now && GetChapterIndex(now) >= 0 ? now
         : GlobalData.Instance.ListTableMainTask.LastOrDefault(static chapter => chapter.id != UNINITILIZE_ROOM_ID)?.id ?? 0;
 
     /// <summary>Whether the player has won the last level that there is.</summary>
