@@ -23,8 +23,6 @@ public sealed partial class FieldAssistant : StageletBehaviourAssistant<FieldAss
     /// <summary>More than the highest board.</summary>
     private const float Depth = 100;
 
-    private Scenode? ground;
-
     /// <summary>Below it lies all that stands on the field; null while there is none.</summary>
     [Living]
     public Scenode? sceneFolder { get; private set; }
@@ -51,24 +49,16 @@ public sealed partial class FieldAssistant : StageletBehaviourAssistant<FieldAss
         }
 
         // Big pieces may have brought cells of their own.
-        ground.Alive()?.Destroy();
-        ground = Content.GetPrefab(session.slotRenderer, ContentType.Main)?.Instantiate(sceneFolder.Parent);
-        ground.Alive()?.Get<SlotRenderer>().Rebuild([.. Slot.all.Keys]);
+        Content.GetPrefab(session.slotRenderer, ContentType.Main)?.Instantiate(sceneFolder).Get<SlotRenderer>().Rebuild([.. Slot.all.Keys]);
 
         Slot.InitializeAll();
         Slot.dirty = true;
         Project.onSlotContentGenerated.Call();
     }
 
-    /// <param name="withGround">Else that is still seen until the next field stands.</param>
-    public void RemoveField(bool withGround = false)
+    public void RemoveField()
     {
         ILiveContent.KillEverything();
-        if (withGround)
-        {
-            ground.Alive()?.Destroy();
-        }
-
         if (sceneFolder != null)
         {
             sceneFolder.Destroy();

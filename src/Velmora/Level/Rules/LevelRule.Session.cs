@@ -43,7 +43,7 @@ public abstract partial class LevelRule
 
         // Nothing is left to be seen of a lost level, and its rule goes, too.
         StandStill();
-        FieldAssistant.main.RemoveField(withGround: true);
+        FieldAssistant.main.RemoveField();
     }
 
     /// <summary>Nothing happens on the board any more.</summary>

@@ -1,8 +1,10 @@
 using Autopilot;
 using Ostrel.Hosting;
+using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.Windows;
 using Velmora.Board.Contents;
+using Velmora.Board.View;
 using Velmora.ClientCore.Geometry;
 using Velmora.Economy.Wallet;
 using Velmora.Events.MedalPass;
@@ -64,6 +66,7 @@ public class PlayOnTests
         level.Game.Host.Window.Press(Key.Escape);
         level.Game.Run(.5);
         Assert.Empty(ILiveContent.all);
+        Assert.Empty(SceneLoader.Active.Roots.SelectMany(static root => root.GetAll<SlotRenderer>()));
         Assert.Equal(299, MUserInfoManager.Instance.GetCoins());
     }
 
