@@ -17,9 +17,9 @@ namespace Velmora.Board.View;
 /// </summary>
 public sealed class GameCamera : StageletBehaviourAwakeAssistant<GameCamera>, IAfterUpdates
 {
-    /// <summary>Boards with fewer columns or rows aren't shown larger. In wide windows there is more room.</summary>
+    /// <summary>Boards with fewer columns aren't shown larger; in wide windows, where there is more room, none with fewer columns or rows than that.</summary>
     private const int LeastWidth = 9;
-    private const int LeastWideWidth = 7;
+    private const int LeastWideSide = 7;
 
     private static readonly Vector3 Distance = new(0, 0, -10);
 
@@ -67,9 +67,10 @@ public sealed class GameCamera : StageletBehaviourAwakeAssistant<GameCamera>, IA
         float cell = Project.main.slot_offset;
         var window = RunningGame.Current.Host.Window;
         var share = FieldArea.screen_size / FieldArea.size;
-        int least = UiCanvas.IsWide(FieldArea.screen_size) ? LeastWideWidth : LeastWidth;
-        float across = Math.Max(Field.width, least) * cell * share.X / 2 * window.Height / window.Width;
-        return MathF.Max(across, Math.Max(Field.height, least) * cell * share.Y / 2);
+        var (columns, rows) = UiCanvas.IsWide(FieldArea.screen_size)
+            ? (Math.Max(Field.width, LeastWideSide), Math.Max(Field.height, LeastWideSide))
+            : (Math.Max(Field.width, LeastWidth), Field.height);
+        return MathF.Max(columns * cell * share.X / 2 * window.Height / window.Width, rows * cell * share.Y / 2);
     }
 
     public void SetBgCameraSize(float size)
