@@ -37,6 +37,10 @@ public sealed class BoosterTip : StageletBehaviour, IUiElement, IEveryFrame
     private bool? isArrangedWide;
     private Vector2? place;
 
+    /// <summary>Whether the board is lit, and for which cell under the pointer.</summary>
+    private bool isLit;
+    private Slot? pointed;
+
     /// <summary>Holds the booster's name, picture and sentence.</summary>
     public Scenode titleContainer = null!;
 
@@ -51,7 +55,12 @@ public sealed class BoosterTip : StageletBehaviour, IUiElement, IEveryFrame
         Arrange(UiCanvas.IsWide(Rect.Size));
         if (selected && (BoosterAssistant.main.currentLogic ?? SessionInfo.current.mBooster.FirstOrDefault()) is IMultipleUseBooster booster)
         {
-            Light(booster, ControlAssistant.main.GetSlotFromTouch());
+            var cell = ControlAssistant.main.GetSlotFromTouch();
+            if (!isLit || !ReferenceEquals(cell, pointed))
+            {
+                (isLit, pointed) = (true, cell);
+                Light(booster, cell);
+            }
         }
     }
 
@@ -149,7 +158,7 @@ public sealed class BoosterTip : StageletBehaviour, IUiElement, IEveryFrame
             return;
         }
 
-        selected = false;
+        (selected, isLit) = (false, false);
         foreach (var cell in Slot.all.Values)
         {
             cell.Unlight();
