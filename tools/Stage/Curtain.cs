@@ -120,6 +120,12 @@ internal static class Curtain
         {
             int level = int.Parse(name["level:".Length..], CultureInfo.InvariantCulture);
             MUserInfoManager.Instance.SetLevel(level);
+            MUserInfoManager.Instance.SetGoodsCount(GoodsId.Life, 5);
+            foreach (int booster in Lessons.Boosters.Where(static booster => !BoosterLock.IsLocked(booster)))
+            {
+                MUserInfoManager.Instance.SetGoodsCount(booster, 3);
+            }
+
             LevelsManager.Instance.StartLevel(level);
             return;
         }

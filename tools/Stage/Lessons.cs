@@ -10,11 +10,14 @@ namespace Stage;
 /// <summary>Shows what a level teaches, to a player who owns what it takes.</summary>
 internal static class Lessons
 {
+    /// <summary>Those that are aimed in a level.</summary>
+    public static readonly int[] Boosters = [GoodsId.Hammer, GoodsId.Row, GoodsId.Column, GoodsId.BigBomb];
+
     /// <returns>What has to be opened to see it: the level, or the window in front of it.</returns>
     public static string Prepare(string level)
     {
         MUserInfoManager.Instance.SetLevel(int.Parse(level, CultureInfo.InvariantCulture));
-        foreach (int booster in (int[])[GoodsId.Hammer, 201, 202, 203])
+        foreach (int booster in Boosters)
         {
             MUserInfoManager.Instance.AddGoods(booster, 3, TessalyPos.Debug);
         }

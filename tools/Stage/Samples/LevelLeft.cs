@@ -1,6 +1,7 @@
 using Ostrel.Routines;
 using Velmora.AppShell.BackKey;
 using Velmora.AppShell.SceneSwitch;
+using Velmora.Economy.Wallet;
 using Velmora.Events.MedalPass;
 using Velmora.Events.WinStreak;
 using Velmora.Level.Loading;
@@ -18,6 +19,7 @@ public sealed class LevelLeft : Sample
         WinStreekMgr.Instance.m_WinStreekInfo.IsWinStreekActived = true;
         WinStreekMgr.Instance.m_WinStreekInfo.WinStreekLevel = 2;
         OneTimePassMgr.Instance.m_OneTimePassInfo.IsOneTimePassActived = true;
+        MUserInfoManager.Instance.SetGoodsCount(GoodsId.Life, 5);
         LevelsManager.Instance.StartLevel(1);
         GameBase.Instance.StartRoutine(PressBackKey());
     }

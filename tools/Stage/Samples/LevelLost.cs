@@ -15,6 +15,7 @@ public sealed class LevelLost : Sample
         var design = levels.currLevelDesign!.Clone();
         design.movesCount = 2;
         MUserInfoManager.Instance.SetGoodsCount(GoodsId.Coin, 5000);
+        MUserInfoManager.Instance.SetGoodsCount(GoodsId.Life, 5);
         levels.StartLevel(design);
     }
 }
