@@ -70,6 +70,7 @@ public class HelpTests
     [InlineData("r r g b y p", true, "begins again")]
     [InlineData("r r g b y p", false, "begins again")]
     [InlineData("r r g b y H", true, "goes on")]
+    [InlineData("r r g b y H%", true, "begins again")] // No tap reaches it there.
     public void A_dead_board(string row, bool isTapped, string end)
     {
         using var game = new BoardGame();
