@@ -134,6 +134,42 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(known, OnlineGame.Storage.RemoteVersionAck);
     }
 
+    /// <summary>He connects while the guest's login is still on its way. Its answer may come first or last.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoConnectsBeforeTheGuestIsLoggedInPlaysInTheAccount(bool isGuestFirst)
+    {
+        ConnectFacebook();
+        ulong player = Common.PlayerId;
+        AccountManager.Instance.LogoutWithFacebook(static _ => { });
+        online.Game.Run(1);
+
+        online.Server.Delay.Luck = new BadLuck();
+        AccountManager.Instance.Login(null);
+        online.Server.Delay.Pass(1);
+        online.Server.Delay.Luck = isGuestFirst ? online.Server.Delay.Luck : null;
+        AccountManager.Instance.BindFacebook(static _ => { });
+        online.Game.Run(1);
+        online.Server.Delay.Luck = null;
+        online.Server.Delay.Pass(2.5);
+        online.Game.Run(40);
+        online.Server.Delay.Pass(10);
+        online.Game.Run(1);
+        Assert.Equal((player, true, LoginStatus.LOGIN), (Common.PlayerId, AccountManager.Instance.HasBindFacebook(), Status));
+    }
+
+    [Fact]
+    public void WhoBreaksOffAtFacebookPlaysOnAsAGuest()
+    {
+        online.LogIn();
+        ConfigurationController.Instance.TestFacebook = TestServiceMood.Cancelled;
+        online.TakeNews();
+        AccountManager.Instance.BindFacebook(online.Note("connected", "not connected"));
+        online.Game.Run(1);
+        Assert.Equal(("not connected", LoginStatus.LOGIN), (online.TakeNews(), Status));
+    }
+
     /// <summary>A server that is in trouble must not be overrun by all the games that want to come back.</summary>
     [Fact]
     public void FailedLoginsComeMoreAndMoreSlowly()

@@ -100,12 +100,6 @@ public sealed partial class AccountManager : Manager<AccountManager>, IEveryFram
             }
             else
             {
-                if (token.Length > 0)
-                {
-                    // The guest's login may still be on its way.
-                    Api.Clear();
-                }
-
                 LoginWithFacebook(token, callback);
             }
         });
@@ -134,7 +128,7 @@ public sealed partial class AccountManager : Manager<AccountManager>, IEveryFram
         }
     }
 
-    /// <summary>Until the callback has heard how it ends, no other login begins by itself.</summary>
+    /// <summary>Until the callback of the latest login has heard how it ends, none begins by itself. An earlier one may end meanwhile.</summary>
     private Action<bool> Lock(Action<bool>? callback)
     {
         loginLock = true;
@@ -143,7 +137,10 @@ public sealed partial class AccountManager : Manager<AccountManager>, IEveryFram
         {
             lastLogin = Clock.RealNow;
             callback?.Invoke(works);
-            loginLock &= login != loginNumber;
+            if (login == loginNumber)
+            {
+                loginLock = false;
+            }
         };
     }
 
@@ -164,6 +161,8 @@ public sealed partial class AccountManager : Manager<AccountManager>, IEveryFram
             return;
         }
 
+        // The guest's login may still be on its way. Its answer must not take the place of this one's.
+        Api.Clear();
         Login(new CLogin { FacebookToken = facebookToken }, callback);
     }
 
@@ -241,7 +240,6 @@ public sealed partial class AccountManager : Manager<AccountManager>, IEveryFram
         {
             if (code == ErrorCode.FacebookAlreadyBindedError)
             {
-                Api.Clear();
                 LoginWithFacebook(facebookToken, callback);
             }
             else
