@@ -76,7 +76,8 @@ internal sealed class PaymentCalls(ServerContext context)
         """);
 
     /// <summary>
-    /// Whoever has lost the game's data, and the payment's id with it, may begin as another player. His new payment takes the place of the one that he can't name.
+    /// Whoever has lost the game's data, and the payment's id with it, may begin as another player, or still have an attempt that came to nothing. That payment
+    /// takes the place of the one that he can't name, if it is for the same product.
     /// </summary>
     private void ReplaceLost(string product, CVerifyPayment request) => context.Database.Write($"""
         DELETE FROM payments

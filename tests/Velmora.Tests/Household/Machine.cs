@@ -113,11 +113,11 @@ internal sealed class Machine : IDisposable
     }
 
     /// <summary>Buys something and sees the thanks.</summary>
-    public void Buy(string product)
+    public void Buy(string product, string answer = "OkBtn")
     {
         Do(() => PurchaseProcess.PurchaseProduct(product, PurchaseProcess.OnPurchased));
         Run(.5);
-        Click("CommonDialogPanel", "btn_connect2/OkBtn");
+        Click("CommonDialogPanel", "btn_connect2/" + answer);
     }
 
     /// <summary>What the home screen does by itself, once the player has come that far.</summary>

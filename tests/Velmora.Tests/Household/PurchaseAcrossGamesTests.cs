@@ -1,3 +1,4 @@
+using Ostrel.Preferences;
 using Velmora.Economy.Shop;
 using Velmora.Social.Facebook;
 using VornixSDK.Network.API.Protocol;
@@ -49,6 +50,40 @@ public sealed class PurchaseAcrossGamesTests : IDisposable
         BuyWithoutAnswer();
         sofa.Do(sofa.Game.Game.Dispose);
         Directory.Delete(Path.Combine(sofa.Game.Host.DataFolder, "Preferences"), recursive: true);
+        sofa.Play();
+        LookIntoARoom();
+        Assert.Equal(coins + 500, sofa.Coins);
+    }
+
+    /// <summary>An earlier attempt came to nothing. The folder that is brought back may know of that one, but not of the purchase.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AnAttemptThatWasCancelledBlocksNothing(bool isKnown)
+    {
+        sofa.Play();
+        int coins = sofa.Coins;
+        string folder = Path.Combine(sofa.Game.Host.DataFolder, "Preferences"), copy = folder + ".copy";
+        if (isKnown)
+        {
+            sofa.Buy(CoinPack, "CancelBtn");
+        }
+
+        sofa.Do(() =>
+        {
+            PreferenceStore.Save();
+            Directory.CreateDirectory(copy);
+            Array.ForEach(Directory.GetFiles(folder), file => System.IO.File.Copy(file, Path.Combine(copy, Path.GetFileName(file))));
+        });
+        if (!isKnown)
+        {
+            sofa.Buy(CoinPack, "CancelBtn");
+        }
+
+        BuyWithoutAnswer();
+        sofa.Do(sofa.Game.Game.Dispose);
+        Directory.Delete(folder, recursive: true);
+        Directory.Move(copy, folder);
         sofa.Play();
         LookIntoARoom();
         Assert.Equal(coins + 500, sofa.Coins);

@@ -50,6 +50,20 @@ public sealed class CallTests : IDisposable
         Assert.Single(buyer.Get<SListUnfulfilledPayments>(new CListUnfulfilledPayments()).Payments);
     }
 
+    /// <summary>Whoever can't name the payment any more for which he has paid. What costs more isn't his for that.</summary>
+    [Theory]
+    [InlineData("coins", ErrorCode.Success)]
+    [InlineData("more coins", ErrorCode.PaymentVerifyError)]
+    public void AnotherPaymentForTheSameTakesThePlaceOfOneThatIsLost(string product, ErrorCode answer)
+    {
+        var buyer = home.LogIn("desk");
+        var payment = new CVerifyPayment { PaymentId = Prepare(buyer), TransactionId = "order", Receipt = "receipt" };
+        string other = Prepare(buyer, product);
+        buyer.Get<SVerifyPayment>(payment);
+        payment.PaymentId = other;
+        Assert.Equal(answer, buyer.Try<SVerifyPayment>(payment));
+    }
+
     [Fact]
     public void ALetterIsForItsOwnerUntilHeHasTakenIt()
     {
@@ -295,5 +309,6 @@ public sealed class CallTests : IDisposable
 
     private static Profile Copy(ulong version) => new() { Json = $$"""{ "StorageCommon": { "name": "{{version}}" } }""", Version = version };
 
-    private static string Prepare(Visitor player) => player.Get<SPreparePayment>(new CPreparePayment { ProductId = "coins" }).Payment.PaymentId;
+    private static string Prepare(Visitor player, string product = "coins") =>
+        player.Get<SPreparePayment>(new CPreparePayment { ProductId = product }).Payment.PaymentId;
 }

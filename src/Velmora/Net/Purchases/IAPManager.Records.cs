@@ -29,7 +29,7 @@ public sealed partial class IAPManager
     /// <summary>Writes down what the store has sold and not delivered yet.</summary>
     public void AskStore() => ImportPurchases(VornixNativeBridge.getPurchases());
 
-    /// <summary>Gives the server's name to a payment that has none: one that only the store has told of.</summary>
+    /// <summary>Gives the server's name to a payment that has none: one that only the store has told of. Of several the one counts that is known to be for this purchase.</summary>
     /// <param name="transactionId">The purchase that the server has verified for it, if any: then it is for no other.</param>
     public void SetUnfulfilledPaymentId(string productId, string paymentId, string transactionId = "")
     {
@@ -38,8 +38,7 @@ public sealed partial class IAPManager
             DebugUtil.LogError($"SetUnfulfilledPaymentId error productId : {productId} paymentId : {paymentId}");
         }
         else if (unfulfilledPayments.TryGetValue(productId, out var payment)
-            && payment.PaymentId.Length == 0
-            && (transactionId.Length == 0 || transactionId == payment.TransactionId))
+            && (transactionId.Length > 0 ? transactionId == payment.TransactionId : payment.PaymentId.Length == 0))
         {
             payment.PaymentId = paymentId;
             SaveUnfulfilledPayments();
