@@ -41,6 +41,24 @@ public sealed class DeliveryAtHomeTests : IDisposable
         Assert.Equal(("UIMain GameBuySuccessPanel", before + 500), (WindowGame.Shown, KillableShop.Coins));
     }
 
+    /// <summary>The server's answer got lost, and again after that. That it still doesn't come is no news.</summary>
+    [Fact]
+    public void WhatWasNotConfirmedComesWhileHeStaysAtHome()
+    {
+        FirstRoom.Enter(shop.Online.Game);
+        int before = KillableShop.Coins;
+        shop.Online.Server.Answer<CVerifyPayment, SVerifyPayment>(static _ => (ErrorCode.HttpError, new SVerifyPayment()));
+        shop.Buy(CoinPack);
+        Assert.Equal("UIMain GameBuyFailPanel", WindowGame.Shown);
+        UIManager.Instance.Back();
+        shop.Online.Game.Run(20);
+        Assert.Equal(("UIMain", before), (WindowGame.Shown, KillableShop.Coins));
+        Assert.InRange(shop.Online.Server.Requests.OfType<CVerifyPayment>().Count(), 3, 6);
+        shop.Online.Server.Answer<CVerifyPayment, SVerifyPayment>(null);
+        shop.Online.Game.Run(20);
+        Assert.Equal(("UIMain GameBuySuccessPanel", before + 500), (WindowGame.Shown, KillableShop.Coins));
+    }
+
     [Fact]
     public void TheStarterPackIsNotSoldTwice()
     {

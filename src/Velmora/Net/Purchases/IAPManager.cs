@@ -37,7 +37,7 @@ public sealed partial class IAPManager : CommonSingleton<IAPManager>, IStoreList
     private double endOfPatience;
     private PurchaseCallback? callback;
 
-    /// <summary>The product that the store has delivered last without anybody waiting for it; null when it has been looked after since.</summary>
+    /// <summary>The last product that is paid for and for which nobody waits; null when it has been looked after since.</summary>
     private string? arrived;
     private GrowingPause arrivalPause;
 
@@ -83,7 +83,7 @@ public sealed partial class IAPManager : CommonSingleton<IAPManager>, IStoreList
     /// <summary>Whether the store has said that a purchase of it is still to come.</summary>
     public bool IsDelayed(string productId) => delayed.Contains(productId);
 
-    /// <summary>Whether the store has delivered something for which nobody waits, and it is time to bring it. If that fails, it is time again later.</summary>
+    /// <summary>Whether something is paid for, nobody waits for it, and it is time to bring it. If that fails, it is time again later.</summary>
     public bool IsArrivalDue()
     {
         if (arrived == null || !IsProductAlreadyOwned(arrived) || !arrivalPause.IsOver)
@@ -277,6 +277,7 @@ public sealed partial class IAPManager : CommonSingleton<IAPManager>, IStoreList
             }
         });
         StorageManager.Instance.UploadSoon();
+        arrivalPause = default;
 
         // From a full disk the next start reads a game without the goods, and must be able to ask for them again.
         if (!PreferenceStore.IsFailing)
