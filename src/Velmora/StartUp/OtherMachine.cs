@@ -1,3 +1,4 @@
+using Ostrel.Routines;
 using Ostrel.Scenes;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Services;
@@ -7,6 +8,7 @@ using Velmora.ClientCore.Announcements;
 using Velmora.ClientCore.Announcements.Events;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
+using Velmora.Decoration.Chapters;
 using Velmora.Economy.Letters;
 using Velmora.Economy.Wallet;
 using Velmora.Net.Account;
@@ -37,7 +39,7 @@ internal sealed class OtherMachine
         events.Subscribe<AccountLoginOtherDeviceEvent>(_ =>
         {
             isLoggedIn = true;
-            Tell();
+            GameBase.Instance.StartRoutine(TellBehindTitle());
         });
         events.Subscribe<LoginEvent>(_ => isLoggedIn = false);
         events.Subscribe<GameGivenUpEvent>(static other =>
@@ -90,12 +92,6 @@ internal sealed class OtherMachine
     {
         // The title logs him in anew, with or without a server.
         isLoggedIn &= SdkContext.Current.Server.LoginStatus != LoginStatus.LOGOUT;
-        if (isLoggedIn && UIManager.Instance.GetOpenedWindow<UILoginController>() != null)
-        {
-            GameBase.Instance.StartRoutine(TellBehindTitle());
-            return;
-        }
-
         if (isLoggedIn && !AccountManager.Instance.IsLoggingIn && HasPlace && notice is null or { IsOver: true } && UIManager.Instance.GetOpenedWindow<UILoginController>() == null)
         {
             // Whatever he waits for just now needs a login.
@@ -104,9 +100,10 @@ internal sealed class OtherMachine
         }
     }
 
-    private IEnumerator<Ostrel.Routines.Wait> TellBehindTitle()
+    /// <summary>Who comes from there sees no new scene.</summary>
+    private IEnumerator<Wait> TellBehindTitle()
     {
-        yield return Ostrel.Routines.Wait.Until(static () => UIManager.Instance.GetOpenedWindow<UILoginController>() == null);
+        yield return Global.UntilTitleHasGone;
         Tell();
     }
 }

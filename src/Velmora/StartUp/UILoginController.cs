@@ -71,6 +71,12 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
 
     private static LocaleConfigManager Texts => LocaleConfigManager.Instance;
 
+    /// <summary>Whether a window wants an answer.</summary>
+    private static bool IsAsked => UIManager.Instance.hasPopupShowTop();
+
+    /// <summary>Whether the game was opened elsewhere since the login, as while the player was choosing between two.</summary>
+    private static bool IsReplaced => SdkContext.Current.Server.LoginStatus == LoginStatus.REFRESH_TOKEN_EXPIRED;
+
     /// <summary>The back key asks whether to end the game.</summary>
     public override bool OnBack() => false;
 
@@ -196,7 +202,7 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
             ActivityRequest.Instance.RequestActivityInfosFromServer(static () => { });
         }
 
-        StartRoutine(LogIn(AccountManager.Instance.Login));
+        StartRoutine(LogIn());
     }
 
     private void BtnFbClick() => PopWindowBuilder.WhenOnline(() =>
@@ -211,7 +217,7 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
         });
     });
 
-    private IEnumerator<Wait> LogIn(Action<Action<bool>> login)
+    private IEnumerator<Wait> LogIn()
     {
         SetBusy(true);
         var pressed = SetPlaying(true);
@@ -220,11 +226,11 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
             Jump(dog.Rect.AnchoredPosition, 1);
         }
 
-        yield return Wait.For(Ask(login));
-        if (SdkContext.Current.Server.LoginStatus == LoginStatus.REFRESH_TOKEN_EXPIRED)
+        yield return Wait.For(AskServer());
+        if (IsReplaced)
         {
-            // While he was choosing, his game was opened elsewhere.
-            yield return Wait.For(Ask(login));
+            // Not for ever: if it goes on like this, he hears of it at home.
+            yield return Wait.For(AskServer());
         }
 
         // What follows may keep the machine busy for a moment.
@@ -233,28 +239,21 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
         LoginBack();
     }
 
-    private IEnumerator<Wait> Ask(Action<Action<bool>> login)
+    private IEnumerator<Wait> AskServer()
     {
         bool? works = null;
-        login(answer => works = answer);
+        AccountManager.Instance.Login(answer => works = answer);
 
         // Who has to choose between two games, or to read what became of that, may take his time.
         int answers = APIManager.Instance.AnswerCount;
-        for (float time = 0, silence = 0; works == null && silence < Patience && time < LongestPatience;)
+        for (float time = 0, silence = 0; IsAsked || (works == null && silence < Patience && time < LongestPatience);)
         {
+            SetBusy(!IsAsked);
             yield return Wait.Frame;
-            bool isAsked = UIManager.Instance.hasPopupShowTop();
-            SetBusy(!isAsked);
-            float step = isAsked ? 0 : Clock.RealStep;
+            float step = IsAsked ? 0 : Clock.RealStep;
             time += step;
             silence = answers == APIManager.Instance.AnswerCount ? silence + step : 0;
             answers = APIManager.Instance.AnswerCount;
-        }
-
-        while (UIManager.Instance.hasPopupShowTop())
-        {
-            SetBusy(false);
-            yield return Wait.Frame;
         }
 
         SetBusy(true);
@@ -283,7 +282,14 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
     private IEnumerator<Wait> GoOn(Showing gift)
     {
         yield return gift;
-        LoginBack();
+        if (IsReplaced)
+        {
+            StartRoutine(LogIn());
+        }
+        else
+        {
+            LoginBack();
+        }
     }
 
     /// <summary>Plays on, with the server or without it.</summary>

@@ -1,6 +1,8 @@
 using Ostrel.Hosting;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.SceneSwitch;
+using Velmora.AppShell.Windows;
+using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Announcements;
 using Velmora.ClientCore.Announcements.Events;
 using Velmora.Decoration.Chapters;
@@ -180,6 +182,50 @@ public sealed class TwoMachinesTests : IDisposable
         sofa.Close();
         desk.Play();
         Assert.Equal((Home, coins), (desk.Shown, desk.Coins));
+    }
+
+    /// <summary>While he is asked which game to keep he looks at his other machine first, and buys something there.</summary>
+    [Fact]
+    public void WhoPlaysElsewhereBeforeHeChoosesLosesNothing()
+    {
+        sofa.Line.HasNetwork = false;
+        sofa.Coins = 90;
+        sofa.Close();
+        desk.Play();
+        desk.Coins = 120;
+        desk.Close();
+        sofa.Line.HasNetwork = true;
+        sofa.Play();
+        Assert.EndsWith(Question, sofa.Shown, StringComparison.Ordinal);
+        desk.Play();
+        desk.Buy(CoinPack);
+        desk.Close();
+        sofa.Run(40);
+        sofa.Click(Question, "BgImage0/GreenImage");
+        sofa.Run(4);
+        Assert.Equal((Home, 620, LoginStatus.LOGIN), (sofa.Shown, sofa.Coins, sofa.Do(static () => SdkContext.Current.Server.LoginStatus)));
+    }
+
+    /// <summary>Also when the title had already gone on by then, or a server always says so.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoseGameIsOpenedElsewhereHearsOfItBehindTheTitle(bool isAlwaysSo)
+    {
+        sofa.Start();
+        if (isAlwaysSo)
+        {
+            sofa.Line.Answer<CGetProfile, SGetProfile>(static _ => (ErrorCode.RefreshTokenExpireError, new SGetProfile()));
+        }
+
+        sofa.Do(() => sofa.Windows.Click(UIManager.Instance.GetUIWindow<UIWindow>("UILogin")!.Node.Find("BtnPlaygame")));
+        if (!isAlwaysSo)
+        {
+            sofa.Do(static () => EventManager.Instance.Trigger<AccountLoginOtherDeviceEvent>().Trigger());
+        }
+
+        sofa.Run(4);
+        Assert.Equal($"{Home} {Notice}", sofa.Shown);
     }
 
     /// <summary>On a slow line he is at home before the server knows that he plays here now.</summary>

@@ -1,6 +1,9 @@
+using System.Numerics;
 using Ostrel.Hosting;
+using Ostrel.Input;
 using Ostrel.Preferences;
 using Ostrel.Scenes;
+using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Waiting;
@@ -94,6 +97,42 @@ public sealed class FrontDoorTests : IDisposable
         game.Game.RunUntil(static () => WindowGame.Shown == "UIChapterSelect", atMost: 1.5);
     }
 
+    /// <summary>He has the button down when he presses the key, or the disk is full meanwhile.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhateverOpensWhileHeIsLoggedInCanBeAnswered(bool isKey)
+    {
+        Start();
+        Click("UIPrivacy", "BtnAgree");
+        game.Game.Run(.5);
+        server.IsSilent = true;
+        var window = game.Game.Host.Window;
+        window.Pointer = UiView.ToScreen(UIManager.Instance.GetUIWindow<UIWindow>("UILogin")!.Node.Find("BtnPlaygame").Transform.ToWorld(Vector3.Zero));
+        window.IsPointerDown = true;
+        game.Game.Frame();
+        if (isKey)
+        {
+            game.Press(Key.Escape);
+        }
+
+        window.IsPointerDown = false;
+        game.Game.Run(1.5);
+        if (!isKey)
+        {
+            Assert.True(WaitingManager.Instance.isShowing);
+            PopWindowBuilder.Pop(PopName.CommonDialogPanel, new CommonPanelData());
+        }
+
+        game.Game.Run(10);
+        Assert.Equal(("UILogin CommonDialogPanel", false), (WindowGame.Shown, WaitingManager.Instance.isShowing));
+        game.Press(Key.Escape);
+        game.Game.Run(.5);
+        Assert.True(WaitingManager.Instance.isShowing);
+        game.Game.RunUntil(static () => WindowGame.Shown == "UIChapterSelect", atMost: 8);
+        Assert.False(WaitingManager.Instance.isShowing);
+    }
+
     /// <summary>Nobody is led on before he has read it.</summary>
     [Fact]
     public void WhoConnectsAtTheDoorReadsWhatThatBrings()
@@ -141,16 +180,7 @@ public sealed class FrontDoorTests : IDisposable
     [InlineData("9999;9998;9997", 1001, "UIMain GameRoomFinishPanel")]
     public void WhatIsDueAtHomeWaitsUntilTheDoorHasGone(string steps, int reward, string due)
     {
-        Start();
-        Click("UIPrivacy", "BtnAgree");
-        Global.SetInitData();
-        Saved.CommonData.HasFirstLead = 1;
-        Saved.GuideData.IsFinished = steps;
-        LocalDataBaseMamager.Instance.SetMainTaskDialogueState(1001);
-        ChapterReward.SetDue(reward);
-        StorageManager.Instance.SaveToLocal();
-        Start();
-        Click("UILogin", "BtnPlaygame");
+        ComeBack(steps, reward);
         game.Game.RunUntil(static () => WindowGame.Shown.Contains(' '), atMost: 8);
         string both = WindowGame.Shown;
         for (int frames = 0; UIManager.Instance.GetOpenedWindow<UILoginController>() != null; frames++)
@@ -168,6 +198,18 @@ public sealed class FrontDoorTests : IDisposable
         game.Game.Run(.5);
         Assert.Equal(due, WindowGame.Shown);
         Assert.Empty(game.Game.Host.Errors);
+    }
+
+    /// <summary>In the frame in which the door has gone, what is due there hasn't begun yet.</summary>
+    [Fact]
+    public void NobodySlipsInBetweenTheDoorAndWhatIsDue()
+    {
+        ComeBack("9999;9998;9997", 0);
+        game.Game.RunUntil(static () => UIManager.Instance.GetOpenedWindow<UILoginController>() == null);
+        game.Click(UIManager.Instance.GetOpenedWindow<UIMainController>()!.Node.Find("PlaceBtnClone/100401/PlaceBg"));
+        game.Game.Run(1);
+        game.ClickFramed(UIManager.Instance.GetOpenedWindow<UIMainController>()!.Node.Find("Bottom/SpriteSelect/MsgUI/BtnBluePrint"));
+        Assert.DoesNotContain("UINewPlayerGuide", WindowGame.Shown, StringComparison.Ordinal);
     }
 
     /// <summary>Whatever goes wrong on the way home, the door stays open.</summary>
@@ -200,6 +242,21 @@ public sealed class FrontDoorTests : IDisposable
         VelmoraGame.Start(server);
         game.Game.RunUntil(static () => SceneLoader.Active.Name == "DeclationStart");
         game.Game.Run(.5);
+    }
+
+    /// <summary>He has left in the middle of his first room's steps, and plays again.</summary>
+    private void ComeBack(string steps, int reward)
+    {
+        Start();
+        Click("UIPrivacy", "BtnAgree");
+        Global.SetInitData();
+        Saved.CommonData.HasFirstLead = 1;
+        Saved.GuideData.IsFinished = steps;
+        LocalDataBaseMamager.Instance.SetMainTaskDialogueState(1001);
+        ChapterReward.SetDue(reward);
+        StorageManager.Instance.SaveToLocal();
+        Start();
+        Click("UILogin", "BtnPlaygame");
     }
 
     private void Click(string window, string button) => game.Click(UIManager.Instance.GetUIWindow<UIWindow>(window)!.Node.Find(button));
