@@ -7,6 +7,8 @@ using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Config;
+using Velmora.ClientCore.Storage;
+using Velmora.ClientCore.Storage.Records;
 using Velmora.Decoration.Chapters;
 using Velmora.Decoration.Greetings;
 using Velmora.Decoration.Home;
@@ -42,6 +44,15 @@ public sealed class HomeScreenTests : IDisposable
     private static Scenode Picker => Home.Find("Bottom/SpriteSelect/SelectUI");
 
     public void Dispose() => game.Dispose();
+
+    /// <summary>He has just heard at the title that there is one, and the server isn't asked again so soon.</summary>
+    [Fact]
+    public void ALetterThatIsKnownCanBeOpenedAtOnce()
+    {
+        StorageManager.Instance.GetStorage<StorageDeco>().CommonData.HaveUpgradeRewardMail = true;
+        Enter(LivingRoom);
+        Assert.True(Home.Find("TitleBar/BtnEmail").IsActive);
+    }
 
     /// <summary>
     /// In the very frame in which the window gets another shape, a click on a bubble means its spot; in each room, with all that can be

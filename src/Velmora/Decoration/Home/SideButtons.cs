@@ -38,10 +38,10 @@ public sealed class SideButtons : StageletBehaviour, IUiElement, IEveryFrame
     {
         left.AddRange([Node.Find("BtnExit"), Node.Find("BtnSet"), Node.Find("BtnEmail")]);
         right.AddRange([Node.Find("BtnBundlePack"), Node.Find("BtnWinStreek"), Node.Find("BtnOnePass")]);
-        foreach (var button in left.Concat(right).Where(static button => button.Name != "BtnEmail"))
+        foreach (var button in left.Concat(right).Where(static button => button.Name is not ("BtnSet" or "BtnEmail")))
         {
-            // The others come when there is something behind them.
-            button.SetActive(button.Name == "BtnSet");
+            // They come when there is something behind them. Of letters that is known by now.
+            button.SetActive(false);
         }
 
         Node.Get<Button>("BtnSet").Clicked.Add(static () =>
