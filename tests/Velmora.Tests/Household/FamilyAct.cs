@@ -24,5 +24,14 @@ internal enum FamilyAct
     /// <summary>A data folder is brought back from earlier in the evening.</summary>
     Restore = 32,
 
-    All = Slow | Lend | Haste | Update | Renew | Restore,
+    /// <summary>The server forgets all logins.</summary>
+    Forget = 64,
+
+    /// <summary>Somebody is asked which of two games to keep, and plays on at his other machine before he answers.</summary>
+    Ponder = 128,
+
+    /// <summary>Somebody wants to connect, and breaks off at Facebook.</summary>
+    BreakOff = 256,
+
+    All = Slow | Lend | Haste | Update | Renew | Restore | Forget | Ponder | BreakOff,
 }

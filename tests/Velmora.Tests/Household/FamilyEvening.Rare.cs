@@ -11,6 +11,9 @@ internal sealed partial class FamilyEvening
     private readonly Random rare;
     private readonly FamilyAct acts;
 
+    /// <summary>Who leaves the next question open at first, and where he goes on meanwhile.</summary>
+    private (Seat Seat, Seat Other, Random Draw)? pondering;
+
     /// <summary>The draws are made in any case: without one act the others stay.</summary>
     private void DoSomethingRare()
     {
@@ -71,6 +74,23 @@ internal sealed partial class FamilyEvening
                 GetSomething(seat, draw);
                 Hurry(seat, draw);
                 break;
+            case FamilyAct.Forget:
+                Tell("The server forgets all logins");
+                seat.Line.Forget(onlyLogins: true);
+                Hurry(seat, draw);
+                break;
+            case FamilyAct.Ponder:
+                Ponder(seat, draw);
+                break;
+            case FamilyAct.BreakOff:
+                if (BecomeGuest(seat))
+                {
+                    Tell($"{seat.Name} wants to connect, and breaks off at Facebook");
+                    seat.BreakOff();
+                    Wait(draw.Next(1, 8) * Slice);
+                }
+
+                break;
             default:
                 Tell("The house sleeps");
                 Array.ForEach(seats, static one => one.Sleep(TimeSpan.FromHours(2)));
@@ -106,19 +126,25 @@ internal sealed partial class FamilyEvening
         }
     }
 
-    private void Lend(Seat seat, Random draw)
+    /// <returns>Whether nobody is connected there now.</returns>
+    private bool BecomeGuest(Seat seat)
     {
         if (seat.IsConnected)
         {
             Disconnect(seat);
             Wait(1);
             Settle(seat);
-            if (seat.IsConnected)
-            {
-                return;
-            }
-
             Check();
+        }
+
+        return !seat.IsConnected;
+    }
+
+    private void Lend(Seat seat, Random draw)
+    {
+        if (!BecomeGuest(seat))
+        {
+            return;
         }
 
         seat.Person = seat.Person == "Anna" ? "Ben" : "Anna";
@@ -133,6 +159,71 @@ internal sealed partial class FamilyEvening
         {
             Connect(seat);
         }
+    }
+
+    /// <summary>Somebody plays on both of his machines while one is offline. When that is online again, he has to choose there.</summary>
+    private void Ponder(Seat seat, Random draw)
+    {
+        if (Array.Find(seats, one => one != seat && one.Person == seat.Person) is not { } other)
+        {
+            return;
+        }
+
+        foreach (var one in (Seat[])[other, seat])
+        {
+            if (!one.IsOpen)
+            {
+                GetHome(one);
+            }
+
+            if (!one.IsConnected)
+            {
+                Connect(one);
+                Wait(1);
+                Settle(one);
+            }
+
+            one.Line.HasNetwork = one == other;
+            Win(one);
+            Wait(draw.Next(2) * TimeToUpload);
+        }
+
+        pondering = (seat, other, draw);
+        if (draw.Next(2) == 0)
+        {
+            Close(seat, isKilled: false);
+            seat.Line.HasNetwork = true;
+            GetHome(seat);
+        }
+        else
+        {
+            seat.Line.HasNetwork = true;
+            Wait(TimeToUpload);
+            Settle(seat);
+        }
+
+        pondering = null;
+    }
+
+    private void PlayElsewhere()
+    {
+        var (seat, other, draw) = pondering!.Value;
+        pondering = null;
+        Tell($"{seat.Name} is asked, and looks at the other machine first");
+        if (!other.IsOpen)
+        {
+            GetHome(other);
+        }
+
+        GetSomething(other, draw);
+        Wait(draw.Next(4) * TimeToUpload);
+        Settle(other);
+        if (draw.Next(2) == 0)
+        {
+            Close(other, isKilled: false);
+        }
+
+        Check();
     }
 
     private void GetSomething(Seat seat, Random draw)

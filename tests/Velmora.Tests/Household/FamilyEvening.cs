@@ -306,13 +306,21 @@ internal sealed partial class FamilyEvening : IDisposable
         {
             if (seat.Offered is { } offered)
             {
-                Choose(seat, offered);
+                if (pondering?.Seat == seat)
+                {
+                    PlayElsewhere();
+                    start = time;
+                }
+                else
+                {
+                    Choose(seat, offered);
+                }
             }
             else if (!seat.GoOn() && seat.IsAtHome && !seat.IsBusy)
             {
                 seat.LookForDeliveries();
                 Wait(Slice);
-                LookAtWealth(seat);
+                LookAround(seat);
                 return;
             }
         }
@@ -321,7 +329,7 @@ internal sealed partial class FamilyEvening : IDisposable
     }
 
     /// <summary>What flies to its counter takes a moment.</summary>
-    private void LookAtWealth(Seat seat)
+    private void LookAround(Seat seat)
     {
         for (double start = time; seat.Illusion != null; Wait(Slice))
         {

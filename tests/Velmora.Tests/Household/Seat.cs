@@ -100,13 +100,14 @@ internal sealed class Seat : IDisposable
     /// <summary>Whether the player waits for something that he has begun.</summary>
     public bool IsBusy => thread.Do(static () => WaitingManager.Instance.isShowing);
 
-    /// <summary>What the player sees of his wealth at home differs from what he has: how; null when all is right.</summary>
+    /// <summary>What the player sees at home differs from how things are: how; null when all is right.</summary>
     public string? Illusion => thread.Do(() =>
     {
         var wallet = MUserInfoManager.Instance;
         string[] coins = [.. UIManager.Instance.GetUIWindow<UIWindow>("UIMain")?.Node.GetAll<UserInfoBar>(withInactive: false).Select(static bar => bar.CoinCountText!.Text) ?? []];
         return coins.FirstOrDefault(text => text != wallet.GetCoins().ToString("N0", CultureInfo.CurrentCulture)) is { } shown ? $"sees {shown} coins and has {wallet.GetCoins()}"
             : MLifeManager.Instance.Shown.Lives != Math.Min(wallet.GetEnergys(), MLife.LifeMaxCount) ? $"sees {MLifeManager.Instance.Shown.Lives} lives and has {wallet.GetEnergys()}"
+            : SdkContext.Current.Server.LoginStatus == LoginStatus.REFRESH_TOKEN_EXPIRED && !UIManager.Instance.hasPopupShowTop() ? "isn't told that he plays elsewhere"
             : null;
     });
 
@@ -344,6 +345,15 @@ internal sealed class Seat : IDisposable
     public void ReadLetter() => thread.Do(static () => MailModel.Instance.ShowEmailPanel(""));
 
     public void Connect() => thread.Do(static () => FBBtnController.Instance.clickFacebookLogin("settings"));
+
+    /// <summary>The same, but he closes Facebook's window.</summary>
+    public void BreakOff()
+    {
+        thread.Do(static () => ConfigurationController.Instance.TestFacebook = TestServiceMood.Cancelled);
+        Connect();
+        Pass(FrameLength);
+        thread.Do(static () => ConfigurationController.Instance.TestFacebook = default);
+    }
 
     /// <summary>Asks for it in the settings, and means it.</summary>
     public void Disconnect()
