@@ -125,7 +125,7 @@ public sealed class FrontDoorTests : IDisposable
         }
 
         game.Game.Run(10);
-        Assert.Equal(("UILogin CommonDialogPanel", false), (WindowGame.Shown, WaitingManager.Instance.isShowing));
+        Assert.Equal(($"UILogin {(isKey ? PopName.GameExitGamePanel : PopName.CommonDialogPanel)}", false), (WindowGame.Shown, WaitingManager.Instance.isShowing));
         game.Press(Key.Escape);
         game.Game.Run(.5);
         Assert.True(WaitingManager.Instance.isShowing);
@@ -206,10 +206,10 @@ public sealed class FrontDoorTests : IDisposable
     {
         ComeBack("9999;9998;9997", 0);
         game.Game.RunUntil(static () => UIManager.Instance.GetOpenedWindow<UILoginController>() == null);
-        game.Click(UIManager.Instance.GetOpenedWindow<UIMainController>()!.Node.Find("PlaceBtnClone/100401/PlaceBg"));
+        var home = UIManager.Instance.GetOpenedWindow<UIMainController>()!.Node;
+        game.Click(home.Find("PlaceBtnClone/100401/PlaceBg"));
         game.Game.Run(1);
-        game.ClickFramed(UIManager.Instance.GetOpenedWindow<UIMainController>()!.Node.Find("Bottom/SpriteSelect/MsgUI/BtnBluePrint"));
-        Assert.DoesNotContain("UINewPlayerGuide", WindowGame.Shown, StringComparison.Ordinal);
+        Assert.Equal(("UIMain UINewPlayerGuide", false), (WindowGame.Shown, home.Find("Bottom/SpriteSelect/SelectUI").IsActive));
     }
 
     /// <summary>Whatever goes wrong on the way home, the door stays open.</summary>
