@@ -51,6 +51,7 @@ public class ColouredSpecialTests
         game.Settle();
         Assert.Equal(left, ILiveContent.GetAll<ISlotContent>(content => content.Node.Name == name).Cast<ILayered>().Single().layer);
     }
+
     /// <returns>What goes when a cell of the middle row is tapped.</returns>
     private static string Tap(BoardGame game, int column)
     {

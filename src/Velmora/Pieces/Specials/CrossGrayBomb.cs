@@ -7,7 +7,7 @@ using Velmora.ClientCore.Geometry;
 namespace Velmora.Pieces.Specials;
 
 /// <summary>Sweeps lines of the board, a cell further each moment.</summary>
-public abstract class CrossGrayBomb : SpecialPiece
+public class CrossGrayBomb : SpecialPiece
 {
     private const float LastWait = .1f;
 

@@ -53,6 +53,7 @@ public sealed class HorVCrossGrayBomb : CrossGrayBomb, ISortingLayer, INeedToBeS
             ? Dice.Value > BoardState.current.design.rocketHorizontalProbability
             : Direction == Vertical;
         left = right = !top;
+        topRight = bottomRight = bottomLeft = topLeft = false;
         if (IconRenderer.IsAlive() && icons.Count == 2)
         {
             IconRenderer.Sprite = icons[IsVertical ? 1 : 0];
