@@ -38,7 +38,7 @@ public sealed class ChapterEndTests : IDisposable
 
     /// <summary>Whether the player watches or is in a hurry, and wherever the game is killed: what the room brings is there, once.</summary>
     /// <param name="haste">0 for who sees everything, 1 for who skips it, 2 for who does so with double clicks.</param>
-    /// <param name="killedAt">How that begins with which the player is busy when the game is killed, if it is.</param>
+    /// <param name="killedAt">What the player is busy with when the game is killed, or how that begins; empty if it isn't.</param>
     /// <param name="isElsewhere">Whether he goes on at another machine, which has nothing but his saved game.</param>
     [Theory]
     [InlineData(0, "")]
