@@ -10,6 +10,12 @@ internal enum Interruption
     Letter,
     LatePurchase,
     OtherMachine,
+
+    /// <summary>The server knows nobody any more who has logged in.</summary>
+    ForgottenLogins,
+
+    /// <summary>From now on he closes Facebook's window each time, or doesn't any more.</summary>
+    ChangeOfMind,
     Sleep,
     OtherShape,
 }

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Ostrel.Hosting;
+using Velmora.ClientCore.Settings;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
 using Velmora.Economy.Letters;
@@ -81,6 +82,13 @@ internal sealed partial class RestlessEvening
                     }
                 }
 
+                break;
+            case Interruption.ForgottenLogins:
+                server.Forget(onlyLogins: true);
+                break;
+            case Interruption.ChangeOfMind:
+                var settings = ConfigurationController.Instance;
+                settings.TestFacebook = settings.TestFacebook == default ? TestServiceMood.Cancelled : default;
                 break;
             case Interruption.Sleep:
                 clock.Advance(TimeSpan.FromHours(2));
