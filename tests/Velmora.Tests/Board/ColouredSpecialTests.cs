@@ -38,15 +38,16 @@ public class ColouredSpecialTests
         Assert.Equal(scope, Tap(game, 2));
     }
 
-    /// <summary>What stands below a red ball, and the layers that it has left.</summary>
+    /// <summary>The lowest row below a red ball, and the layers that are left of what it holds. Only the second blow is felt beside its cells.</summary>
     [Theory]
-    [InlineData("r~3", "Glass", 1)]
-    [InlineData("r+r3", "LockBlock", 1)]
-    [InlineData("$r3", "ColorBox", 3)]
-    [InlineData("Er", "Egg", 1)]
-    public void A_ball_hits_what_has_its_colour_twice_but_never_boxes_and_eggs(string piece, string name, int left)
+    [InlineData(". . r~3 . .", "Glass", 1)]
+    [InlineData(". . r+r3 . .", "LockBlock", 1)]
+    [InlineData(". r #4 . .", "Box", 3)]
+    [InlineData(". . $r3 . .", "ColorBox", 3)]
+    [InlineData(". . Er . .", "Egg", 1)]
+    public void A_ball_hits_what_has_its_colour_twice_but_never_boxes_and_eggs(string row, string name, int left)
     {
-        using var game = new BoardGame(() => Sketches.Make($". . . . .|. . Ar . .|. . . . .|. . {piece} . ."));
+        using var game = new BoardGame(() => Sketches.Make($". . . . .|. . Ar . .|. . . . .|{row}"));
         BoardGame.Rule.Tap(Slot.all[new int2(2, 2)]);
         game.Settle();
         Assert.Equal(left, ILiveContent.GetAll<ISlotContent>(content => content.Node.Name == name).Cast<ILayered>().Single().layer);

@@ -27,9 +27,6 @@ public sealed class ColoredNodeBomb : NodeBomb, IPainted
     /// <summary>Sparks fly in a curve, so far to the side.</summary>
     private const float Bend = .8f;
 
-    /// <summary>So many are in the air.</summary>
-    private int sparks;
-
     public ItemColor color
     {
         get => targetColor;
@@ -49,9 +46,10 @@ public sealed class ColoredNodeBomb : NodeBomb, IPainted
             yield return Wait.Seconds(ChargeTime);
         }
 
+        Routine? lastSpark = null;
         foreach (var target in targets.Where(static cell => cell.chip is { destroying: false }))
         {
-            StartRoutine(Throw(target));
+            lastSpark = StartRoutine(Throw(target));
             if (!isHasty)
             {
                 yield return Wait.Seconds(TimeBetweenSparks);
@@ -64,12 +62,16 @@ public sealed class ColoredNodeBomb : NodeBomb, IPainted
         }
 
         Burst(EffectRows.ColourEnd);
+        EffectManager.PlaySound(EffectRows.ColourStrike);
         foreach (var target in targets.Where(static cell => cell.chip is not { destroying: true }))
         {
             target.HitAndScore(HitReason.Matching, null);
         }
 
-        yield return Wait.Until(() => sparks == 0);
+        if (lastSpark != null)
+        {
+            yield return lastSpark;
+        }
     }
 
     protected override bool IsTarget(Slot cell, IChip? secondChip) =>
@@ -77,11 +79,9 @@ public sealed class ColoredNodeBomb : NodeBomb, IPainted
 
     private IEnumerator<Wait> Throw(Slot target)
     {
-        sparks++;
         ShowSpark(target);
         yield return Wait.Seconds(FlightTime);
         target.HitAndScore();
-        sparks--;
     }
 
     private void ShowSpark(Slot target)
