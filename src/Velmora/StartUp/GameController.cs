@@ -17,9 +17,10 @@ using Velmora.Decoration.Chapters;
 using Velmora.Economy.Lives;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Activities;
+using Velmora.Events.ChestChallenge;
+using Velmora.Events.WinStreak;
 using Velmora.Level.Entry;
 using Velmora.Level.Loading;
-using Velmora.Net.Downloads;
 using Velmora.Net.Reports;
 using Velmora.Social.Sharing;
 using VornixSDK.Network.API.Protocol;
@@ -77,12 +78,13 @@ public sealed class GameController : StageletSingleton<GameController>
         Report(TessalyPos.ShowSplash, (float)(Clock.UtcNow - RunningGame.Current.Host.StartTime).TotalSeconds);
     }
 
-    /// <summary>Leads to the title, and leaves nothing in view of the game until now. If the one that has come needs rooms that aren't here, the start fetches them first.</summary>
+    /// <summary>Leads to the title, and leaves nothing in view of the game until now.</summary>
     private static void BackToLoginPanel()
     {
-        bool hasRooms = BackGroundDownloadHelper.Instance.hasDownload(Global.PresentChapter);
-        GlobalData.Instance.NeedShowLoginPanel = hasRooms;
-        GameBase.Instance.SwitchScene(hasRooms ? GameBase.Scenes.Home : GameBase.Scenes.Init);
+        // The window goes, too, that was to show how they come.
+        MLifeManager.Instance.ShowPresent();
+        GlobalData.Instance.NeedShowLoginPanel = true;
+        GameBase.Instance.SwitchScene(GameBase.Scenes.Home);
     }
 
     private static void Report(TessalyPos pos, object detail) =>
@@ -117,12 +119,18 @@ public sealed class GameController : StageletSingleton<GameController>
         }
     }
 
+    /// <summary>A level that is left like this never ends. What it has cost, and the streak that was carried into it, belonged to the other game.</summary>
+    private static void ForgetLevel()
+    {
+        MLifeManager.Instance.gameFailUsedEnergy = true;
+        WinStreekMgr.Instance.lastStreakLevel = 0;
+        GameTreasureMgr.Instance.IsTreasureMode = GameTreasureMgr.Instance.HasNews = false;
+    }
+
     private static void OnProfileReplaced(ProfileReplacedEvent replaced)
     {
         LevelsManager.Instance.currLevelDesign = null;
-
-        // A level that is left like this never ends. The life that it has cost was one of the other game.
-        MLifeManager.Instance.gameFailUsedEnergy = true;
+        ForgetLevel();
 
         // Of a player who is forgotten neither settings nor rooms stay.
         TessalyCommon.Instance.m_Music.ReadSwitches();

@@ -307,7 +307,8 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
             // The home screen takes the room over. The login may have brought another game.
             Node.Get<RoomView>("Room").Room = null;
             GlobalData.Instance.LastChapter = 0;
-            if (!GameManager.Enter())
+            bool isFetching = GameManager.TryFetchRoom();
+            if (!isFetching && !GameManager.Enter())
             {
                 SetLeaving(false);
                 SetPlaying(false);
@@ -317,6 +318,10 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
 
             TessalyCommon.Instance.m_BI.BI_Login(AccountManager.Instance.HasBindFacebook());
             MUserInfoManager.Instance.checkInviteAwardRequest();
+            if (isFetching)
+            {
+                CloseWindowWithinUIMgr(true);
+            }
         }
         catch (Exception error)
         {

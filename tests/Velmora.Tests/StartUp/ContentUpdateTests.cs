@@ -1,5 +1,6 @@
 using System.Text;
 using Ostrel.Hosting;
+using Ostrel.Preferences;
 using Ostrel.Resources;
 using Ostrel.Scenes;
 using Ostrel.UI;
@@ -250,6 +251,43 @@ public sealed class ContentUpdateTests : IDisposable
         StorageManager.Instance.ClearAll();
         WaitFor(() => IsAtDoor || SceneLoader.Active.Name == "Init");
         Assert.True(IsAtDoor);
+    }
+
+    /// <summary>His other machine has led him on, into a room that this one has to fetch first.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoGoesOnWithAnotherGameGetsItsRoom(bool comesNow)
+    {
+        PreferenceStore.Set("IsShowPrivacy", 1);
+        Start();
+        WaitFor(() => IsAtDoor);
+        GameBase.Instance.SwitchScene(GameBase.Scenes.Home);
+        WaitFor(() => !IsAtDoor && !GameBase.Instance.IsSwitching);
+        Global.DebugSetChapterFinished(1001);
+        LocalDataBaseMamager.Instance.SaveMainTaskData(1002, ChapterState.PLAY_STATE_PLAYING);
+        GlobalData.Instance.storageDeco.CommonData.HasFirstLead = 1;
+        EventManager.Instance.Trigger<ProfileReplacedEvent>().Data(clear: true).Trigger();
+        WaitFor(() => IsAtDoor && !GameBase.Instance.IsSwitching);
+        if (!comesNow)
+        {
+            Refuse();
+        }
+
+        game.Game.Run(.5);
+        game.Click(UIManager.Instance.GetUIWindow<UIWindow>(Global.FrontDoorWindow)!.Node.Find("BtnPlaygame"));
+        WaitFor(static () => WindowGame.Shown.StartsWith("UIGameLoad", StringComparison.Ordinal));
+        if (!comesNow)
+        {
+            WaitFor(static () => WindowGame.Shown.Contains(nameof(PopName.GameLoadRetryPanel), StringComparison.Ordinal));
+            game.Game.Run(.5);
+            game.Click(PopName.GameLoadRetryPanel, "btn_connect2/CancelBtn");
+        }
+
+        WaitFor(static () => WindowGame.Shown.StartsWith(Global.HomeWindow, StringComparison.Ordinal) && !GameBase.Instance.IsSwitching);
+        Assert.Equal(1002, GlobalData.Instance.LastChapter);
+        Assert.Equal(comesNow, content.Files[Table].SequenceEqual(File.ReadAllBytes(FilePathTools.GetBundleLoadPath(Table))));
+        Assert.Empty(game.Game.Host.Errors);
     }
 
     /// <summary>An update can be put off, unless the server plays with no older game.</summary>

@@ -5,6 +5,7 @@ using Velmora.AppShell.Windows;
 using Velmora.Decoration.ChapterList;
 using Velmora.Decoration.Chapters;
 using Velmora.Decoration.Rooms;
+using Velmora.Net.Downloads;
 
 namespace Velmora.Decoration.Home;
 
@@ -16,6 +17,21 @@ public sealed class GameManager : StageletBehaviour
     {
         ChooseRoom();
         covered.Room = KnownRoom.Instance.Enter(GlobalData.Instance.LastChapter is var chosen and not 0 ? chosen : Global.PresentChapter)?.Furnished;
+    }
+
+    /// <summary>Has the loading window bring the room in which the player will arrive, if that isn't here. From there he gets in by himself.</summary>
+    /// <returns>Whether it was missing.</returns>
+    public static bool TryFetchRoom()
+    {
+        ChooseRoom();
+        int chapter = GlobalData.Instance.LastChapter;
+        if (chapter == 0 || BackGroundDownloadHelper.Instance.hasDownload(chapter))
+        {
+            return false;
+        }
+
+        Global.EnterChapter(chapter);
+        return true;
     }
 
     /// <summary>Leads into the room that was chosen, or to the list of chapters.</summary>
