@@ -14,7 +14,7 @@ public sealed class WalletTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>No purse runs over or below nothing, and what is reported is what has changed.</summary>
+    /// <summary>No purse runs over or below nothing. Reported is what has changed, and of boosters that aren't there how many were to be taken.</summary>
     [Theory]
     [InlineData(GoodsId.Coin, 300, -500, 0)]
     [InlineData(GoodsId.Coin, 300, int.MinValue, 0)]
@@ -22,8 +22,8 @@ public sealed class WalletTests : IDisposable
     [InlineData(GoodsId.Life, 4, 3, 5)]
     [InlineData(GoodsId.Life, 5, 1, 5)]
     [InlineData(GoodsId.Hammer, 0, 4, 4)]
-    [InlineData(GoodsId.Hammer, 1, -2, 0)]
-    public void APurseHasABottomAndATop(int goods, int before, int change, int after)
+    [InlineData(GoodsId.Hammer, 1, -2, 0, -2)]
+    public void APurseHasABottomAndATop(int goods, int before, int change, int after, int? reported = null)
     {
         EventGame.Wallet.SetGoodsCount(goods, before);
         var seen = new List<(int, int, bool)>();
@@ -36,7 +36,7 @@ public sealed class WalletTests : IDisposable
 
         Assert.Equal(after, EventGame.Wallet.GetGoodsCount(goods));
         Assert.Equal([(goods, after, true)], seen);
-        Assert.Equal((goods, before, after - before), _game.Ledger.Entries.Select(entry => (entry.Goods, entry.Before, entry.Amount)).Last());
+        Assert.Equal((goods, before, reported ?? after - before), _game.Ledger.Entries.Select(entry => (entry.Goods, entry.Before, entry.Amount)).Last());
     }
 
     /// <summary>The reports know everything by names of their own.</summary>

@@ -82,7 +82,10 @@ public sealed class MUserInfo
         int after = Limit(itemType, (long)before + amount);
         Write(itemType, after);
         notifyChanged(itemType, after, delay);
-        TessalyCommon.Instance.m_BI.ItemChange_BI(ToItem(itemType), before, after - before, data, itemType);
+
+        // Of money that isn't there nothing can be taken. Of anything else it is reported how much was asked for.
+        bool isShort = itemType is not (GoodsId.Coin or GoodsId.Cash) && (long)before + amount < 0;
+        TessalyCommon.Instance.m_BI.ItemChange_BI(ToItem(itemType), before, isShort ? amount : after - before, data, itemType);
     }
 
     public void SetGoodsValue(int type, int value, bool delay)
