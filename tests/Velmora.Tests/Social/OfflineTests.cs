@@ -21,10 +21,10 @@ public sealed class OfflineTests : IDisposable
 
     /// <summary>The settings stay open meanwhile.</summary>
     [Theory]
-    [InlineData("Setting/BtnFB")]
-    [InlineData("Setting/Btncontactus")]
-    [InlineData("Setting/Btninvite")]
-    public void WhoeverHasNoNetworkMayTryAgainAsOftenAsHeLikes(string button)
+    [InlineData("Setting/BtnFB", PopName.GameNoWifiTipPanel)]
+    [InlineData("Setting/Btncontactus", PopName.GameNoWifiTipPanel)]
+    [InlineData("Setting/Btninvite", PopName.GameConnectFBFailPanel)]
+    public void WhoeverHasNoNetworkMayTryAgainAsOftenAsHeLikes(string button, PopName notice)
     {
         Assert.False(SdkContext.Current.Server.HasNetwork);
         PopWindowBuilder.Pop(PopName.GameSettingPanel);
@@ -33,8 +33,8 @@ public sealed class OfflineTests : IDisposable
         for (int attempt = 0; attempt < 2; attempt++)
         {
             game.Game.Run(.5);
-            Assert.Equal("GameSettingPanel GameNoWifiTipPanel", WindowGame.Shown);
-            game.Click(PopName.GameNoWifiTipPanel, "btn_connect/GreenImage");
+            Assert.Equal($"GameSettingPanel {notice}", WindowGame.Shown);
+            game.Click(notice, "btn_connect/GreenImage");
         }
 
         game.Game.Run(.5);

@@ -167,7 +167,7 @@ public sealed class GameSettingPanelController : PopWindow
         }
         else
         {
-            PopWindowBuilder.WhenOnline(() => Connect("invite_button"));
+            Connect("invite_button");
         }
     }
 }
