@@ -74,7 +74,7 @@ public sealed class GameDailyAwardPanelController : PopWindow
     private static void SetGift(Scenode place, (int Goods, int Count) gift)
     {
         place.Get<Image>("GoodsIcon").Sprite = MatchUI_Utils.GetGoodsIconSpriteByID(gift.Goods);
-        place.Get<Label>("Count").Text = gift.Count > 0 ? GoodsText.GetAmount(gift.Goods, gift.Count) : "";
+        place.Get<Label>("Count").Text = gift.Count > 0 ? GoodsText.GetCount(gift.Goods, gift.Count) : "";
     }
 
     private static void ShowState(Scenode tile, bool isOver, bool isToday)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Ostrel.Animation;
 using Ostrel.Hosting;
@@ -10,7 +9,6 @@ using Velmora.AppShell.Texts;
 using Velmora.AppShell.Toasts;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Resources;
-using Velmora.ClientCore.Utilities;
 using Velmora.Economy.Wallet;
 
 namespace Velmora.Economy.Rewards;
@@ -104,9 +102,7 @@ public sealed class AddGoodsPanelController : PopWindow<IReadOnlyList<AddGoodDat
         icon.Rect.AnchoredPosition = place;
         icon.Transform.LocalScale = default;
         icon.Get<Image>("AwardImage").Sprite = MatchUI_Utils.GetGoodsIconSpriteByID(line.type);
-        icon.Get<Label>("AwardNumText").Text = line.type == GoodsId.InfiniteLife
-            ? CommonUtil.TimeFormatForInfiniteLife(line.addValue)
-            : line.VisibleAmount.ToString(CultureInfo.CurrentCulture);
+        icon.Get<Label>("AwardNumText").Text = GoodsText.GetAmount(line.type, line.VisibleAmount);
         return icon;
     }
 }

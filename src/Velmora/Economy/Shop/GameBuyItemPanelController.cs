@@ -36,7 +36,7 @@ public sealed class GameBuyItemPanelController : PopWindow<int>
         Node.Get<Label>("BgImage/DescriptionText").Text = LocaleConfigManager.Instance.GetLocalizedString(package.des);
         Node.Get<Image>("BgImage/ItemImage").Sprite = MatchUI_Utils.GetGoodsIconSpriteByID(itemId);
         Node.Get<Label>("BgImage/Count").Text = string.Create(CultureInfo.CurrentCulture, $"x{count}");
-        Node.Get<Label>("BuyButton/GreenImage/Layout/CountText").Text = price.ToString("N0", CultureInfo.CurrentCulture);
+        Node.Get<Label>("BuyButton/GreenImage/Layout/CountText").Text = price.ToString(CultureInfo.CurrentCulture);
     }
 
     private void buy()

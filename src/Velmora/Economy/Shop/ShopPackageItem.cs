@@ -6,7 +6,7 @@ using Ostrel.UI;
 using Velmora.AppShell.Texts;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Resources;
-using Velmora.ClientCore.Utilities;
+using Velmora.Economy.Rewards;
 using Velmora.Economy.Wallet;
 
 namespace Velmora.Economy.Shop;
@@ -34,14 +34,9 @@ public sealed class ShopPackageItem : ShopItem
         {
             var goods = template.Instantiate(Node.Find("GoodsGrid"));
             goods.Get<Image>("Image").Sprite = MatchUI_Utils.GetGoodsIconSpriteByID(item.ItemID);
-            goods.Get<Label>("Text").Text = GetCountText(item);
+            goods.Get<Label>("Text").Text = GoodsText.GetCount(item.ItemID, item.ItemCount);
         }
     }
-
-    /// <summary>Unlimited lives count by the time that they last.</summary>
-    private static string GetCountText(ShopPackageItemInfo item) => item.ItemID == GoodsId.InfiniteLife
-        ? CommonUtil.TimeFormatForInfiniteLife(item.ItemCount)
-        : string.Create(CultureInfo.CurrentCulture, $"x{item.ItemCount}");
 
     private void ShowFlag((string Sprite, string Text, Colour Outline) flag)
     {
