@@ -1,8 +1,8 @@
 using System.Numerics;
-using Ostrel.Figures;
 using Ostrel.Hosting;
 using Ostrel.Input;
 using Ostrel.Scenes;
+using Ostrel.UI;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Windows;
 using Velmora.Decoration.ChapterList;
@@ -102,12 +102,13 @@ public sealed class ChapterListTests : IDisposable
         }
     }
 
-    /// <summary>Furnished or not, and also behind a lock.</summary>
+    /// <summary>Furnished or not, and also behind a lock. Nobody waits where no room is yet.</summary>
     [Fact]
     public void SomebodyWaitsInEachRoom()
     {
         Show();
-        Assert.All(GlobalData.Instance.ListTableMainTask, static chapter => Assert.NotNull(Card(chapter.id).Get<Figure>("ChapterMsgUI/chapter01/npc").Data));
+        var people = GlobalData.Instance.ListTableMainTask.Select(static chapter => Card(chapter.id).Get<Image>("ChapterMsgUI/chapter01/npc"));
+        Assert.Equal(GlobalData.Instance.ListTableMainTask.Select(static chapter => chapter.id != Global.UNINITILIZE_ROOM_ID), people.Select(static person => person.Sprite != null && person.Node.IsActive));
     }
 
     /// <summary>Once he has seen the next room. After the last one none is unlocked, and nobody asks him.</summary>

@@ -79,8 +79,16 @@ internal sealed class ContentTree
     {
         int end = link.Target.LastIndexOf('/');
         var home = end < 0 ? folder : _folders.GetValueOrDefault(link.Target[..end]);
-        var file = home?.Files.FirstOrDefault(file => file.Name.Equals(link.Target[(end + 1)..], StringComparison.OrdinalIgnoreCase));
+        string name = link.Target[(end + 1)..];
+        var file = home?.Files.FirstOrDefault(file => file.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+        var picture = file == null ? PictureSettings.None : home!.Settings.Find(file.Name);
+        if (file == null && home?.Settings.HasLayers == true)
+        {
+            file = home.Files.FirstOrDefault(layer => Path.GetFileNameWithoutExtension(layer.Path).Equals(name, StringComparison.OrdinalIgnoreCase)) is { } any ? Layers.Join(any, link.Shows) : null;
+        }
+
         string? fault = file == null ? $"There is no file '{link.Target}'."
+            : link.Shows.FirstOrDefault(layer => !home!.Files.Any(file => file.Name == layer)) is { } missing ? $"There is no layer '{missing}'."
             : folder.Entries.Exists(entry => entry.Name.Equals(link.Name, StringComparison.OrdinalIgnoreCase) && entry.File.IsPicture == file.IsPicture) ? $"Something here bears the name '{link.Name}' already."
             : null;
         if (fault != null)
@@ -88,6 +96,6 @@ internal sealed class ContentTree
             throw new Mistake(Path.Combine(_root, folder.Path, FolderSettings.FileName), link.Line, fault);
         }
 
-        folder.Entries.Add(new Entry(link.Name, file!, home!.Settings.Find(file!.Name), link.Scale ?? folder.Settings.Scale));
+        folder.Entries.Add(new Entry(link.Name, file!, picture, link.Scale ?? folder.Settings.Scale));
     }
 }

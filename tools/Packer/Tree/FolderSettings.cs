@@ -106,7 +106,7 @@ internal sealed class FolderSettings
         if (element.Name == "link")
         {
             string target = element.Attribute("to")?.Value ?? throw new FormatException("'to' is missing.");
-            _links.Add(new Link(name, target, (float?)element.Attribute("scale"), Line(element)));
+            _links.Add(new Link(name, target, element.Attribute("shows")?.Value.Split(' ') ?? [], (float?)element.Attribute("scale"), Line(element)));
         }
         else if (element.Name == "picture")
         {

@@ -2,7 +2,6 @@ using System.Numerics;
 using Ostrel.Animation;
 using Ostrel.Drawing;
 using Ostrel.Effects;
-using Ostrel.Figures;
 using Ostrel.Routines;
 using Ostrel.Scenes;
 using Ostrel.Templates;
@@ -12,7 +11,6 @@ using Velmora.AppShell.Texts;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Resources;
 using Velmora.Decoration.Chapters;
-using Velmora.Decoration.Story;
 
 namespace Velmora.Decoration.ChapterList;
 
@@ -27,6 +25,9 @@ public sealed class ChapterCard : StageletBehaviour, IUiElement
     /// <summary>The width of a card less that of its picture.</summary>
     private const float Frame = 40;
 
+    /// <summary>How much of the picture lies behind the sign with the room's name.</summary>
+    private const float Sign = 18;
+
     public int ChapterID { get; private set; }
 
     /// <summary>Whether its room is being furnished.</summary>
@@ -34,7 +35,7 @@ public sealed class ChapterCard : StageletBehaviour, IUiElement
     public bool IsPresent { get; private set; }
 
     /// <summary>All that the card of a chapter shows.</summary>
-    public static IEnumerable<Sprite?> GetPictures(TableMainTask chapter) => [GetPicture(chapter), .. GetPerson(chapter).Person?.Pictures ?? []];
+    public static IEnumerable<Sprite?> GetPictures(TableMainTask chapter) => [GetPicture(chapter), GetPerson(chapter)];
 
     /// <param name="chapter">What it stands for.</param>
     /// <param name="isLocked">Whether it shows a lock, whatever the saved game says.</param>
@@ -54,9 +55,9 @@ public sealed class ChapterCard : StageletBehaviour, IUiElement
         Node.Find("ChapterState/Finished").SetActive(isFinished);
         Node.Find("ChapterState/Soon").SetActive(isToCome);
         Node.Get<IdlePulse>().IsSwitchedOn = IsPresent;
-        var npc = Node.Get<Figure>("ChapterMsgUI/chapter01/npc");
-        (npc.Data, string mood) = GetPerson(chapter);
-        npc.Play(mood);
+        var npc = Node.Get<Image>("ChapterMsgUI/chapter01/npc");
+        npc.Sprite = GetPerson(chapter);
+        npc.Node.SetActive(npc.Sprite != null);
     }
 
     /// <summary>Takes a size. The picture keeps its shape; a low card shows its middle.</summary>
@@ -68,6 +69,11 @@ public sealed class ChapterCard : StageletBehaviour, IUiElement
         {
             picture.Rect.Size = sprite.Size * ((size.X - Frame) / sprite.Size.X);
         }
+
+        float seen = Node.Find("ChapterMsgUI").Rect.Rect.Size.Y;
+        var npc = picture.Node.Find("npc").Rect;
+        npc.Size = new Vector2(seen - Sign);
+        npc.AnchoredPosition = npc.AnchoredPosition with { Y = Sign + (picture.Rect.Size.Y - seen) / 2 };
     }
 
     /// <summary>The lock shakes, bursts, and gives way to the open card.</summary>
@@ -98,8 +104,8 @@ public sealed class ChapterCard : StageletBehaviour, IUiElement
     private static Sprite? GetPicture(TableMainTask chapter) => ResourcesManager.Instance.LoadResource<Sprite>(
         Pictures + (IsFinished(chapter.id) ? chapter.Chapter_Pic_FinRes : chapter.Chapter_Pic_OriRes));
 
-    private static (FigureData? Person, string Mood) GetPerson(TableMainTask chapter) =>
-        TableManager.Instance.GetTableByID<TableNPC>(chapter.Chapter_NPC_ID) is { } npc ? TalkBox.GetPortrait(npc) : (null, "");
+    private static Sprite? GetPerson(TableMainTask chapter) =>
+        TableManager.Instance.GetTableByID<TableNPC>(chapter.Chapter_NPC_ID) is { } npc ? ResourcesManager.Instance.LoadResource<Sprite>(Pictures + npc.NPC_Res) : null;
 
     private static bool IsFinished(int chapter) => LocalDataBaseMamager.Instance.GetMainTaskState(chapter) == ChapterState.PLAY_STATE_FINISH;
 }

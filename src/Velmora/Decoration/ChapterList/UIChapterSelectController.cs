@@ -46,7 +46,7 @@ public sealed class UIChapterSelectController : UIWindow
     /// <summary>Orders all pictures that the list shows.</summary>
     public static async Task OrderPictures()
     {
-        await ResourcesManager.Instance.OpenAhead(Template, ChapterCard.Pictures, TalkBox.Portraits);
+        await ResourcesManager.Instance.OpenAhead(Template, ChapterCard.Pictures);
         var template = ResourcesManager.Instance.LoadResource<Scenode>(Template).Alive();
         PageSupply.Order(GlobalData.Instance.ListTableMainTask.SelectMany(ChapterCard.GetPictures)
             .Concat(template?.GetAll<Image>().Select(static image => image.Sprite) ?? []));

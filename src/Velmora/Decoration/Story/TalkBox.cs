@@ -19,7 +19,7 @@ namespace Velmora.Decoration.Story;
 /// <summary>People talk, line by line. A tap anywhere leads on; the skip button and the back key end the talk.</summary>
 public sealed class TalkBox : StageletBehaviour, IUiElement, IPressHandler, IClickHandler
 {
-    public const string Portraits = "ResCommon/Export/TextureRes/NPC/Default/";
+    private const string Portraits = "ResCommon/Export/TextureRes/NPC/Default/";
     private const string LeftSide = "1";
 
     /// <summary>How far below it panel and speaker wait.</summary>
@@ -45,13 +45,6 @@ public sealed class TalkBox : StageletBehaviour, IUiElement, IPressHandler, ICli
     /// <summary>Whether the last talk was ended early.</summary>
     [Ostrel.Templates.RuntimeOnly]
     public bool IsSkipped { get; private set; }
-
-    /// <summary>Who it is, and how she feels: "greta-delighted".</summary>
-    public static (FigureData? Person, string Mood) GetPortrait(TableNPC npc)
-    {
-        string[] name = npc.NPC_Res.Split('-');
-        return (ResourcesManager.Instance.LoadResource<FigureData>(Portraits + name[0]), name[^1]);
-    }
 
     /// <summary>Says a talk and waits for its end. One whose first line has no text passes unseen.</summary>
     /// <param name="dialogueID">Its first line; 0 for no talk.</param>
@@ -171,9 +164,11 @@ public sealed class TalkBox : StageletBehaviour, IUiElement, IPressHandler, ICli
         ribbon.Rect.AnchoredPosition = ribbon.Rect.AnchoredPosition with { X = ribbonPlace * side };
         tip.Rect.AnchoredPosition = tip.Rect.AnchoredPosition with { X = -ribbonPlace * side };
 
-        (var person, mood) = GetPortrait(npc);
+        // Such as "greta-delighted": who it is, and how she feels.
+        string[] name = npc.NPC_Res.Split('-');
+        mood = name[^1];
         var place = portraitPlace with { X = portraitPlace.X * side };
-        if (person != null && (person != portrait.Data || place.X != portrait.Rect.AnchoredPosition.X))
+        if (ResourcesManager.Instance.LoadResource<FigureData>(Portraits + name[0]) is { } person && (person != portrait.Data || place.X != portrait.Rect.AnchoredPosition.X))
         {
             // Comes up from behind the panel.
             portrait.Data = person;
