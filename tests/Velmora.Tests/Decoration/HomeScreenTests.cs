@@ -136,6 +136,25 @@ public sealed class HomeScreenTests : IDisposable
         Assert.Equal(("Room_Name_1004", "Room_Des_1004"), (sign.Get<Label>("MsgTitle").Text, sign.Get<Label>("MsgTxt").Text));
     }
 
+    /// <summary>Meanwhile the choice is on its way out, and what usually stands there comes back after the talk, however soon that is ended.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void SomebodySpeaksAtOnceOfNewFurniture(double time)
+    {
+        Enter(LivingRoom);
+        MUserInfoManager.Instance.SetGoodsCount(GoodsId.Cash, 9);
+        game.Click(Home.Find($"PlaceBtnClone/{Sofa}/PlaceBg"));
+        game.Game.Run(.5);
+        game.Click(Picker.Find("Board/BtnSure"));
+        var sign = Home.Find("Bottom/SpriteSelect/MsgUI");
+        Assert.Equal((true, true, false), (Home.GetAll<TalkBox>()[0].Line != null, Picker.IsActive, sign.IsActive));
+        game.Game.Run(time);
+        game.Press(Key.Escape);
+        game.Game.Run(.5);
+        Assert.Equal((false, true), (Picker.IsActive, sign.IsActive));
+    }
+
     /// <summary>The back key gives up the choice, and only then asks about the game.</summary>
     [Fact]
     public void TheBackKeyEndsTheChoice()

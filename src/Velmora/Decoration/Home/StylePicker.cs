@@ -45,12 +45,14 @@ public sealed class StylePicker : StageletBehaviour, IUiElement
         set
         {
             hasCross = value;
-            if (leaving is not { IsRunning: true })
+            if (!IsLeaving)
             {
                 ShowCross();
             }
         }
     }
+
+    private bool IsLeaving => leaving is { IsRunning: true };
 
     /// <summary>The card of a style; null when it isn't offered now.</summary>
     public Scenode? TryGetCard(int style) => cards.GetValueOrDefault(style);
@@ -116,8 +118,14 @@ public sealed class StylePicker : StageletBehaviour, IUiElement
 
     protected override void OnDisable() => BackEventManager.UnSubscribe(Cancel, 0);
 
+    /// <summary>On its way out it takes no key that is meant for what comes.</summary>
     private bool Cancel()
     {
+        if (IsLeaving)
+        {
+            return false;
+        }
+
         Cancelled.Call();
         return true;
     }

@@ -149,12 +149,16 @@ public sealed partial class HomeStory(UIWindow home)
     /// <param name="isChoice">Whether the player learns to choose a piece of furniture. What leads elsewhere would look alive then, and do nothing.</param>
     private void ShowControls(bool isShown, bool isChoice = false)
     {
-        home.Node.Get<StylePicker>("Bottom/SpriteSelect/SelectUI").HasCross = !isChoice;
+        if (isShown)
+        {
+            home.Node.Get<StylePicker>("Bottom/SpriteSelect/SelectUI").HasCross = !isChoice;
 
-        // It goes and comes with the whole bar: before the choice, and after somebody has spoken about the new furniture.
-        home.Node.Find("TitleBar/Diamond/Add").Fade(!isChoice);
+            // It goes and comes with the whole bar: before the choice, and after somebody has spoken about the new furniture.
+            home.Node.Find("TitleBar/Diamond/Add").Fade(!isChoice);
+        }
+
         home.Node.Get<RoomView>("Room").IsTarget = isShown;
-        foreach (string part in (string[])["TitleBar", "Bottom", "PlaceBtnClone"])
+        foreach (string part in (string[])["TitleBar", "Bottom", "Bottom/SpriteSelect/MsgUI", "PlaceBtnClone"])
         {
             home.Node.Find(part).SetActive(isShown);
         }
@@ -200,8 +204,9 @@ public sealed partial class HomeStory(UIWindow home)
     {
         ShowControls(false);
 
-        // What is new in the room stays bright, and so do the next spots.
+        // What is new in the room stays bright, and so do the next spots. The choice is still on its way out.
         home.Node.Find("PlaceBtnClone").SetActive(true);
+        home.Node.Find("Bottom").SetActive(true);
         yield return Wait.For(Talk.ShowDialogue(dialogueID, isDark: false));
         if (isFinish)
         {
