@@ -59,16 +59,29 @@ public sealed class GameRoomFinishPanelController : PopWindow<int>
 
     private IEnumerator<Wait> ShowLines(AddGoodData[] prizes)
     {
-        yield return Wait.For(rows.ShowAward(prizes, TimeBetweenLines));
-        yield return Wait.Seconds(TimeBetweenLines / 2);
-        continueButton.IsInteractable = true;
+        try
+        {
+            yield return Wait.For(rows.ShowAward(prizes, TimeBetweenLines));
+            yield return Wait.Seconds(TimeBetweenLines / 2);
+        }
+        finally
+        {
+            continueButton.IsInteractable = true;
+        }
     }
 
+    /// <summary>Nothing else leads out, so this does, whatever goes wrong.</summary>
     private IEnumerator<Wait> FlyAway()
     {
         continueButton.IsInteractable = false;
-        bar.Node.SetActive(true);
-        yield return Wait.For(rows.FlyAway(TimeBetweenFlights));
-        CloseWith(true);
+        try
+        {
+            bar.Node.SetActive(true);
+            yield return Wait.For(rows.FlyAway(TimeBetweenFlights));
+        }
+        finally
+        {
+            CloseWith(true);
+        }
     }
 }
