@@ -88,12 +88,13 @@ public sealed class GameWinStreekLevePanelController : PopWindow<bool>, IEveryFr
         row.Spacing = new Vector2(gifts.Count < 2 ? 0 : MathF.Min((row.Rect.Width - GiftSize) / (gifts.Count - 1) - GiftSize, -8), 0);
     }
 
+    /// <summary>Only the last one brings something.</summary>
     private void ShowSteps(int reached)
     {
         for (int level = 1; level <= WinStreekMgr.HighestLevel; level++)
         {
             var step = Node.Get<Image>($"Level{level}");
-            step.Alpha = level <= reached ? 1 : 0;
+            step.Alpha = level == reached ? 1 : 0;
             step.Node.Get<Image>("Rosette").Alpha = level <= reached ? 1 : Pale;
         }
     }
