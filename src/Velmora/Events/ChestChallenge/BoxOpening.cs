@@ -13,7 +13,7 @@ internal sealed class BoxOpening(PopWindow window)
     private const float TimeToGift = 2;
 
     /// <summary>Whether a box is being opened, or soon will be.</summary>
-    public bool IsRunning { get; private set; }
+    private bool isRunning;
 
     /// <summary>Whether the player doesn't want to wait.</summary>
     public bool IsHurried { get; private set; }
@@ -23,18 +23,18 @@ internal sealed class BoxOpening(PopWindow window)
     public bool TryHurry()
     {
         IsHurried = true;
-        return IsRunning;
+        return isRunning;
     }
 
     /// <summary>A box will be opened soon: until then the window must not go.</summary>
-    public void Announce() => (IsRunning, IsHurried) = (true, false);
+    public void Announce() => (isRunning, IsHurried) = (true, false);
 
     /// <param name="box">A closed one.</param>
     /// <param name="gift">What was in it, as a reward text. The player has it already.</param>
     /// <param name="opened">Called when it stands open.</param>
     public IEnumerator<Wait> Run(PrizeBox box, string gift, Action? opened = null)
     {
-        if (!IsRunning)
+        if (!isRunning)
         {
             Announce();
         }
@@ -48,7 +48,7 @@ internal sealed class BoxOpening(PopWindow window)
         var shown = PopWindowBuilder.Pop(PopName.GameChestRewardPanel, gift);
         window.StepAsideFor(shown);
         yield return shown;
-        IsRunning = false;
+        isRunning = false;
     }
 
     private IEnumerator<Wait> SpringOpen(PrizeBox box, Action? opened)

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using Ostrel.Animation;
 using Ostrel.Routines;
 using Ostrel.Scenes;
 using Ostrel.UI;
@@ -23,8 +24,9 @@ public sealed class GameOnePassPanelController : PopWindow, IEveryFrame
     private const int MedalRows = 4;
     private const int FirstMedalRow = 1001;
 
-    /// <summary>The window is lower by this when it opens without a button.</summary>
+    /// <summary>The window is lower by this without its button.</summary>
     private const float ButtonHeight = 150;
+    private const float TimeToShrink = .25f;
 
     private TimeLeft time = null!;
     private Image bar = null!;
@@ -39,7 +41,7 @@ public sealed class GameOnePassPanelController : PopWindow, IEveryFrame
         if (time.ShowUntil(Pass.isActiveStart() ? Pass.m_EndTime : DateTime.UnixEpoch))
         {
             Pass.DisActive();
-            ShowRestart();
+            HideRestart();
             CloseQuestion();
         }
     }
@@ -83,12 +85,10 @@ public sealed class GameOnePassPanelController : PopWindow, IEveryFrame
             Pass.Report(OpsEventAction.ClaimReward, ToText(step), isAuto: true);
         }
 
-        ShowRestart();
-        if (!Node.Find("Button").IsActiveSelf)
-        {
-            Node.Rect.Size -= new Vector2(0, ButtonHeight);
-        }
-
+        // The window closes after a box, so who has climbed the ladder can begin it anew when he looks at it next.
+        bool canRestart = gift.Length == 0 && Pass.isActiveEnd() && Pass.isActiveStart() && Pass.onePassConfig?.resetCoinCount > 0;
+        Node.Find("Button").SetActive(canRestart);
+        Node.Rect.Size -= new Vector2(0, canRestart ? 0 : ButtonHeight);
         StartRoutine(Move(before, medals, step, gift));
     }
 
@@ -119,9 +119,16 @@ public sealed class GameOnePassPanelController : PopWindow, IEveryFrame
         }
     }
 
-    /// <summary>The window closes after a box, so who has climbed the ladder can begin it anew when he looks at it next.</summary>
-    private void ShowRestart() =>
-        Node.Find("Button").SetActive(!opening.IsRunning && Pass.isActiveEnd() && Pass.isActiveStart() && Pass.onePassConfig?.resetCoinCount > 0);
+    private void HideRestart()
+    {
+        var button = Node.Find("Button");
+        if (button.IsActiveSelf)
+        {
+            button.SetActive(false);
+            var size = Node.Rect.Size;
+            Tweens.Start(Node, "height", TimeToShrink, share => Node.Rect.Size = size - new Vector2(0, ButtonHeight * share), Eases.InOut);
+        }
+    }
 
     /// <summary>The bar runs evenly from step to step.</summary>
     private void ShowMedals(int medals)
@@ -185,7 +192,7 @@ public sealed class GameOnePassPanelController : PopWindow, IEveryFrame
         {
             ShowLadder(0);
             ShowMedals(0);
-            ShowRestart();
+            HideRestart();
             if (gifts.Length > 0)
             {
                 StepAsideFor(PopWindowBuilder.Pop(PopName.GameChestRewardPanel, gifts));

@@ -5,6 +5,7 @@ using Velmora.ClientCore.Config;
 using Velmora.ClientCore.GameEvents;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
+using Velmora.ClientCore.Utilities;
 using Velmora.Economy.Rewards;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Activities;
@@ -198,6 +199,7 @@ public sealed class OneTimePassMgr : BaseActivityMgr, ILevelListener
         StorageManager.Instance.SaveTogether(() =>
         {
             if (isActiveStart()
+                && !CommonUtil.IsActivityEndZone(m_EndTime)
                 && MUserInfoManager.Instance.GetCoins() >= price
                 && MUserInfoManager.Instance.ConsumeCoin(price, CreateReason(TessalyPos.ItemChangeReason_RefreshEventReward, 0)))
             {
