@@ -18,6 +18,7 @@ using Velmora.Economy.Letters;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Activities;
 using Velmora.Events.ChestChallenge;
+using Velmora.Events.Levels;
 using Velmora.Events.MedalPass;
 using Velmora.Events.WinStreak;
 using Velmora.Tests.AppShell;
@@ -269,6 +270,34 @@ public sealed class HomeScreenTests : IDisposable
         Assert.Equal(
             [icon with { Item2 = 0 }, (OpsEventAction.PopMain, 0, "room"), (OpsEventAction.ClaimReward, 0, "3"), icon, icon, icon],
             reports.Events);
+    }
+
+    /// <summary>The window of the chests opens by itself only if the game has not been closed since.</summary>
+    [Fact]
+    public void AnEarnedChestShowsAtHome()
+    {
+        var chests = GameTreasureMgr.Instance;
+        MUserInfoManager.Instance.SetLevel(StoreManager.Instance.getLastGameConfig()!.levelMax + 1);
+        chests.startTreasureTask();
+        chests.m_TreasureInfo.isShowRedPoint = true;
+        List<bool> shown = [];
+        chests.IsTreasureMode = true;
+        for (int wins = 1; wins <= chests.GetNeededWins(1); wins++)
+        {
+            EventGame.PlayLevel(LevelResult.Won);
+            shown.Add(!chests.m_TreasureInfo.isShowRedPoint);
+        }
+
+        Assert.Equal([false, false, false, false, true], shown);
+        (chests.IsTreasureMode, chests.HasNews) = (false, false);
+        Enter(LivingRoom);
+        var button = Home.Find("Bottom/SpriteSelect/MsgUI/BtnChest");
+        Assert.DoesNotContain(nameof(PopName.GameOpenChestPanel), WindowGame.Shown);
+        Assert.True(button.Find("Dot").IsActive);
+        button.Get<Button>().Click();
+        game.Game.Run(3);
+        Assert.Contains(nameof(PopName.GameChestRewardPanel), WindowGame.Shown);
+        Assert.False(button.Find("Dot").IsActiveSelf);
     }
 
     /// <summary>The server knows the next run of a streak before the player has heard of this one's end.</summary>

@@ -82,7 +82,7 @@ public sealed class ChestTests : IDisposable
         Assert.Equal(sizes, string.Join(", ", found.Select(goods => $"{goods.Key}: {string.Join(' ', goods)}")));
     }
 
-    /// <summary>It pays no cash, leaves the player's own level as it is, and leads on to the next one of the task. However a level ends, the chests show themselves at home.</summary>
+    /// <summary>It pays no cash, leaves the player's own level as it is, and leads on to the next one of the task. Only then the chests show themselves at home.</summary>
     [Fact]
     public void OnlyAWonLevelLeadsOnInTheTask()
     {
@@ -92,7 +92,7 @@ public sealed class ChestTests : IDisposable
         foreach (var result in (LevelResult?[])[LevelResult.Lost, LevelResult.Left, LevelResult.Restarted, null, LevelResult.Won])
         {
             var level = EventGame.PlayLevel(result);
-            Assert.Equal((levels[0], "1/15", result != null), (level.Number, level.Title, Chests.HasNews));
+            Assert.Equal((levels[0], "1/15", result == LevelResult.Won), (level.Number, level.Title, Chests.HasNews));
             Chests.HasNews = false;
         }
 

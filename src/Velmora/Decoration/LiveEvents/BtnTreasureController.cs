@@ -11,7 +11,7 @@ using Velmora.Events.ChestChallenge;
 
 namespace Velmora.Decoration.LiveEvents;
 
-/// <summary>The button of the daily chests: how long the player has to wait for new ones. A dot tells that they are there.</summary>
+/// <summary>The button of the daily chests: how long the player has to wait for new ones. A dot tells that they are there, or that he has earned one.</summary>
 public sealed class BtnTreasureController : StageletBehaviour, IUiElement, IEveryFrame
 {
     private Scenode button = null!;
@@ -38,7 +38,7 @@ public sealed class BtnTreasureController : StageletBehaviour, IUiElement, IEver
 
         Place();
         long seconds = Task.isCountDownShow() ? (long)(Clock.LocalNow.Date.AddDays(1) - Clock.LocalNow).TotalSeconds : 0;
-        dot.SetActive(!Task.IsOpenTreasureTask() && seconds == 0 && !Task.m_TreasureInfo.isShowRedPoint);
+        dot.SetActive(seconds == 0 && !Task.m_TreasureInfo.isShowRedPoint);
         if (seconds != shownSeconds)
         {
             shownSeconds = seconds;

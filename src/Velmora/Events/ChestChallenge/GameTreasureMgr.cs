@@ -25,10 +25,19 @@ public sealed class GameTreasureMgr : BaseManager<GameTreasureMgr>, ILevelListen
     /// <summary>Whether the levels that the player begins belong to the task. Not saved.</summary>
     public bool IsTreasureMode { get; set; }
 
-    /// <summary>Whether a level of the task has been played since the player has looked at the chests.</summary>
+    /// <summary>Whether a level of the task has been won since the player has looked at the chests.</summary>
     public bool HasNews { get; set; }
 
-    public void OnEnd(PlayedLevel level, LevelResult result) => HasNews |= level.IsChallenge;
+    public void OnEnd(PlayedLevel level, LevelResult result)
+    {
+        if (level.IsChallenge && result == LevelResult.Won)
+        {
+            HasNews = true;
+
+            // That he has earned a chest shows also after the game was closed.
+            m_TreasureInfo.isShowRedPoint &= GetReadyChest() == 0;
+        }
+    }
 
     public int GetTreasureLevel() => m_TreasureInfo.treasureLevelIndex;
 
