@@ -9,6 +9,7 @@ using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Config;
 using Velmora.ClientCore.Storage;
 using Velmora.ClientCore.Storage.Records;
+using Velmora.Decoration.ChapterList;
 using Velmora.Decoration.Chapters;
 using Velmora.Decoration.Greetings;
 using Velmora.Decoration.Home;
@@ -340,6 +341,21 @@ public sealed class HomeScreenTests : IDisposable
         game.Press(Key.Escape);
         game.Game.Run(.5);
         Assert.False(Home.Find("TitleBar/BtnOnePass").IsActive);
+    }
+
+    /// <summary>What has begun meanwhile waits until he is at home, where he had been before.</summary>
+    [Fact]
+    public void WhoComesBackToTheListOfChaptersOnlySeesThat()
+    {
+        Enter(LivingRoom);
+        Home.Get<UIMainController>().CloseWindowWithinUIMgr(destroy: false);
+        UIChapterSelectController.Open();
+        WinStreekMgr.Instance.SetAcitivityConfigs([CreateRun(EActivityType.OPS_EVENT_TYPE_WIN_STREAK, "1", TimeSpan.Zero)]);
+        game.Game.Game.SetAway(true);
+        game.Game.Game.SetAway(false);
+        game.Game.Run(4);
+        Assert.Equal("UIChapterSelect", WindowGame.Shown);
+        Assert.Empty(game.Game.Host.Errors);
     }
 
     /// <summary>Two days of an event for everybody.</summary>

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Ostrel.Hosting;
 using Ostrel.Scenes;
+using Velmora.AppShell.Leaving;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Config;
 using Velmora.Decoration.Chapters;
@@ -62,12 +63,18 @@ public sealed class FirstDayTests : IDisposable
 
     /// <summary>Nothing jumps at him, and nothing is told twice. Who does something else by then hears of it only when he comes home next.</summary>
     [Theory]
-    [InlineData(false, "GameWinStreekOpenPanel GameWinStreekLevePanel")]
-    [InlineData(true, "")]
-    public void WhoLeavesTheGameOpenHearsWhatHasBegunMeanwhile(bool isBusy, string popups)
+    [InlineData(false, false, "GameWinStreekOpenPanel GameWinStreekLevePanel")]
+    [InlineData(true, false, "GameWinStreekOpenPanel GameWinStreekLevePanel")]
+    [InlineData(false, true, "")]
+    public void WhoLeavesTheGameOpenHearsWhatHasBegunMeanwhile(bool isSentAway, bool isBusy, string popups)
     {
         GoHome(days: 2, level: 30, wins: 0);
         Assert.Equal("GameDailyAwardPanel GameBundlePackPanel", Greet());
+        if (isSentAway)
+        {
+            GamePauseManager.Instance.GameLeadPause();
+        }
+
         game.Game.Game.SetAway(true);
         game.Game.Host.Clock.Advance(TimeSpan.FromDays(1.2));
         game.Game.Game.SetAway(false);

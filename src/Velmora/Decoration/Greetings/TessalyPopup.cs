@@ -27,12 +27,15 @@ public sealed class TessalyPopup
     private static readonly PerGame<TessalyPopup> Current = new(static () => new TessalyPopup());
 
     private readonly Dictionary<HomePopup, TessalyPosData> m_PopupReadyToShow = [];
+
+    /// <summary>Which live events had something to tell when that was looked for.</summary>
     private readonly HashSet<HomePopup> news = [];
 
     /// <summary>What was due in another saved game isn't due in this one.</summary>
     private TessalyPopup() => EventManager.Instance.Subscribe<ProfileReplacedEvent>(_ =>
     {
         m_PopupReadyToShow.Clear();
+        news.Clear();
         LevelNews.Instance.TakeWins();
     });
 

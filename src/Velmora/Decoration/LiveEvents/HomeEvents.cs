@@ -21,7 +21,7 @@ namespace Velmora.Decoration.LiveEvents;
 /// Learns at home which events there are, and shows the player one thing after the other that is due, as soon as he has time for it: what a letter
 /// has brought, then purchases, then letters, then all else.
 /// </summary>
-public sealed class HomeEvents : StageletBehaviour, IUiElement, IEventHandler<LoginEvent>
+public sealed class HomeEvents : StageletBehaviour, IUiElement, IAwayNotice, IEventHandler<LoginEvent>
 {
     /// <summary>So long nothing else may have claimed the player.</summary>
     private const float TimeToSettle = .8f;
@@ -43,6 +43,15 @@ public sealed class HomeEvents : StageletBehaviour, IUiElement, IEventHandler<Lo
 
     /// <summary>The server answers from now on.</summary>
     public void OnNotify(LoginEvent message) => Ask();
+
+    /// <summary>Who comes back to the list of chapters is told when he goes home.</summary>
+    public void OnAway(bool isAway)
+    {
+        if (!isAway && Node.IsActive)
+        {
+            StartRoutine(LookForStreak());
+        }
+    }
 
     protected override void OnCreate()
     {
@@ -87,7 +96,6 @@ public sealed class HomeEvents : StageletBehaviour, IUiElement, IEventHandler<Lo
     {
         returnTime = Clock.Now;
         ActivityRequest.Instance.RequestActivityInfosFromServer(static () => { });
-        StartRoutine(LookForStreak());
         if (GlobalData.Instance.IsBtnShowHouse)
         {
             Global.DoShowHouseStop();
