@@ -16,6 +16,9 @@ public readonly record struct Area(Vector2 Corner, Vector2 Size)
 
     public bool Overlaps(Area other) => Corner.X < other.End.X && Corner.Y < other.End.Y && other.Corner.X < End.X && other.Corner.Y < End.Y;
 
+    /// <summary>With so much more on each side.</summary>
+    public Area Grow(float room) => new(Corner - new Vector2(room), Size + new Vector2(2 * room));
+
     /// <summary>What both have in common; its size is zero when that is nothing.</summary>
     public Area Intersect(Area other)
     {

@@ -118,6 +118,20 @@ public sealed class RectTransform : Transform
     private Vector2 AnchorPoint =>
         Parent is { } parent ? parent.Size * (_anchorMin + (_anchorMax - _anchorMin) * _pivot - parent._pivot) : Vector2.Zero;
 
+    /// <summary>Where another element lies, seen from the own pivot.</summary>
+    public Area Locate(RectTransform element)
+    {
+        var area = element.Rect;
+        return Locate(element.ToWorld(new Vector3(area.Corner, 0)), element.ToWorld(new Vector3(area.End, 0)));
+    }
+
+    /// <summary>The same for what lies between two points of the world.</summary>
+    public Area Locate(Vector3 corner, Vector3 end)
+    {
+        var (from, to) = (ToLocal(corner), ToLocal(end));
+        return new Area(new Vector2(from.X, from.Y), new Vector2(to.X - from.X, to.Y - from.Y));
+    }
+
     internal override void CopyTo(Transform copy)
     {
         base.CopyTo(copy);

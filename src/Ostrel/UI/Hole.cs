@@ -17,7 +17,7 @@ public sealed class Hole : StageletBehaviour, IUiElement
         set => Set(ref _corners, value);
     }
 
-    /// <summary>Stands round the hole in its own colours, and is as much larger as it reaches beyond it.</summary>
+    /// <summary>Stands round the hole in its own colours. What it is larger than <see cref="Corners"/> lies outside.</summary>
     public Sprite? Frame
     {
         get => _frame;
@@ -32,6 +32,18 @@ public sealed class Hole : StageletBehaviour, IUiElement
     {
         var inside = Transform.ToLocal(new Vector3(place, 0));
         return !IsEnabled || !IsOpen || !Rect.Rect.Contains(new Vector2(inside.X, inside.Y));
+    }
+
+    /// <summary>Where the frame lies: with a border it is as wide round any hole, else it grows with the hole.</summary>
+    internal Area Surround(Area hole)
+    {
+        if (_frame == null || _corners == null)
+        {
+            return hole;
+        }
+
+        var width = (_frame.Size - _corners.Size) / 2 * (_frame.Border == Vector4.Zero ? hole.Size / _corners.Size : Vector2.One);
+        return new Area(hole.Corner - width, hole.Size + 2 * width);
     }
 
     private void Set(ref Sprite? field, Sprite? value)

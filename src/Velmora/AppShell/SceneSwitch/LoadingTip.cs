@@ -24,6 +24,9 @@ public sealed class LoadingTip : StageletBehaviour, IUiElement
 
     public Hole Hole { get; set; } = null!;
 
+    /// <summary>What the hole is in.</summary>
+    public HoleImage Cover { get; set; } = null!;
+
     /// <summary>What is seen on the closed cover.</summary>
     public Scenode Content { get; set; } = null!;
 
@@ -56,7 +59,7 @@ public sealed class LoadingTip : StageletBehaviour, IUiElement
 
         PageSupply.Order(Content.GetAll<Image>().Select(static image => image.Sprite));
         yield return Wait.For(MoveHole(0));
-        PageSupply.SetCover(Hole.Node.GetAll<HoleImage>()[0]);
+        PageSupply.SetCover(Cover);
         loadingTrans.SetActive(withPicture);
         if (withPicture)
         {
@@ -77,7 +80,7 @@ public sealed class LoadingTip : StageletBehaviour, IUiElement
 
         // The new scene has begun by then, and what it lacks is looked for anew.
         yield return Wait.Frame;
-        PageSupply.SetCover(Hole.Node.GetAll<HoleImage>()[0]);
+        PageSupply.SetCover(Cover);
         yield return Wait.Until(() => isClosed || (Clock.UnscaledNow - seenSince >= TimeToSee && !PageSupply.LacksPages));
         if (isClosed)
         {

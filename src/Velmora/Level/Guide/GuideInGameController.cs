@@ -77,7 +77,7 @@ public sealed class GuideInGameController : GuideView
 
     protected override void Arrange()
     {
-        var present = (Node.Rect.Rect, places.GetBoard(), places.Element is { } element ? Node.Rect.Find(element.Rect) : default, FrameRoom);
+        var present = (Node.Rect.Rect, places.GetBoard(), places.Element is { } element ? Node.Rect.Locate(element.Rect) : default, FrameRoom);
         if (arranged == present)
         {
             return;

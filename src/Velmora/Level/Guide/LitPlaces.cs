@@ -54,7 +54,7 @@ internal sealed class LitPlaces(LessonStep step, RectTransform sheet)
         var areas = new List<Area>(step.Holes.SelectMany(hole => inCells ? hole.GetCells() : [hole.Area]).Select(FromBoard));
         if (Element is { } control)
         {
-            areas.Add(sheet.Find(control.Rect));
+            areas.Add(sheet.Locate(control.Rect));
         }
         else if (step.Frame is { } frame)
         {
@@ -74,6 +74,6 @@ internal sealed class LitPlaces(LessonStep step, RectTransform sheet)
     private Area FromBoard(Area area)
     {
         var camera = GameCamera.main.fieldCamera;
-        return sheet.Find(UiView.ToWorld(camera.ToScreen(new Vector3(area.Corner, 0))), UiView.ToWorld(camera.ToScreen(new Vector3(area.End, 0))));
+        return sheet.Locate(UiView.ToWorld(camera.ToScreen(new Vector3(area.Corner, 0))), UiView.ToWorld(camera.ToScreen(new Vector3(area.End, 0))));
     }
 }
