@@ -86,24 +86,21 @@ public sealed class GuideInGameController : GuideView
         arranged = present;
         var lit = places.GetLit(FrameRoom);
         PlaceHoles(lit);
+        var seen = places.GetLit(Room, inCells: true);
         if (Hand.IsActive)
         {
-            Hand.Rect.AnchoredPosition = FindTarget(lit);
+            Hand.Rect.AnchoredPosition = FindTarget(lit[0]);
+            seen.Add(HandArea with { Corner = FindTarget(seen[0]) + HandArea.Corner });
         }
 
-        List<Area> seen = [.. places.GetLit(Room, inCells: true), .. pictures.Arrange(places)];
-        if (Hand.IsActive)
-        {
-            seen.Add(HandArea with { Corner = FindTarget([.. seen]) + HandArea.Corner });
-        }
-
+        seen.AddRange(pictures.Arrange(places));
         speech.Arrange(Node.Rect, places.GetBoard(), [.. seen], places.GetScale());
     }
 
-    /// <summary>On the first of the cells that can be tapped. What has to be tapped alone stays in sight.</summary>
-    private Vector2 FindTarget(Area[] lit)
+    /// <summary>On the first of the cells that can be tapped, or on a control. What has to be tapped alone stays in sight.</summary>
+    private Vector2 FindTarget(Area control)
     {
-        var target = Data.Cells.Count == 0 ? lit[0] : places.Find(Data.Cells[0]);
+        var target = Data.Cells.Count == 0 ? control : places.Find(Data.Cells[0]);
         return Data.Cells.Count > 1 ? target.Centre : target.Corner + target.Size * AtCorner;
     }
 }

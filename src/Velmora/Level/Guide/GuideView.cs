@@ -1,6 +1,5 @@
 using System.Numerics;
 using Ostrel.Animation;
-using Ostrel.Input;
 using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.Services;
@@ -20,6 +19,7 @@ public abstract class GuideView : PointingWindow<LessonStep>
     private const float Dark = .65f;
     private const float Darker = .82f;
 
+    /// <summary>One in the other, with the veil in the last one.</summary>
     private readonly List<Hole> holes = [];
     private HoleImage veil = null!;
 
@@ -39,20 +39,7 @@ public abstract class GuideView : PointingWindow<LessonStep>
         return true;
     }
 
-    /// <summary>What doesn't lead on draws the eye to what does.</summary>
-    private void DrawEye(PointerInfo pointer)
-    {
-        if (ContinueButton.Node.IsActive)
-        {
-            ContinueButton.Transform.LocalScale = new Vector3(1.25f);
-            ContinueButton.Transform.ScaleTo(1, .3f);
-        }
-        else
-        {
-            Tweens.Start(veil, "room", .25f, share => FrameRoom = FirstRoom + (Room - FirstRoom) * share);
-        }
-    }
-
+    /// <summary>The player has done what the step asks for.</summary>
     internal void guideEnd()
     {
         if (Data.LeadsOn)
@@ -72,9 +59,8 @@ public abstract class GuideView : PointingWindow<LessonStep>
         veil = Node.Get<HoleImage>("Hole/Veil");
         Hand = Node.Find("Hand");
         ContinueButton = Node.Get<Button>("Content/ImageBG/ButtonContinue");
-        ContinueButton.Clicked.Add(static () => TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.ClosePanel_Sound_ID));
-        ContinueButton.Clicked.Add(guideEnd);
-        EventTriggerListener.Get(Node).OnDown.Add(DrawEye);
+        ContinueButton.Clicked.Add(OnContinue);
+        EventTriggerListener.Get(Node).OnDown.Add(_ => DrawEye());
     }
 
     /// <summary>The board can be played on while the last of it is still seen.</summary>
@@ -87,15 +73,13 @@ public abstract class GuideView : PointingWindow<LessonStep>
         }
     }
 
-    private Tween FadeVeil(float seconds) => holes[0].Node.GetOrAdd<UiGroup>().FadeTo(0, seconds);
-
-    /// <summary>Makes the step's holes, one in the other, with the veil in the last one.</summary>
-    /// <param name="isOpen">Whether the player can reach through them.</param>
+    /// <summary>Darkens all but what the step is about.</summary>
+    /// <param name="isOpen">Whether the player can reach that.</param>
     protected void CreateGuideMask(bool isOpen)
     {
         for (int i = 0; i < Data.Pictures.Count; i++)
         {
-            if (i > 0)
+            if (i == holes.Count)
             {
                 holes.Add(new Scenode("Hole", holes[^1].Node).Add<Hole>());
                 veil.Node.SetParent(holes[^1].Node, keepWorld: false);
@@ -111,12 +95,35 @@ public abstract class GuideView : PointingWindow<LessonStep>
         void Darken(float share) => (veil.Alpha, FrameRoom) = (darkness * share, FirstRoom + (Room - FirstRoom) * share);
     }
 
-    protected void PlaceHoles(Area[] lit)
+    /// <param name="lit">A place for each hole.</param>
+    protected void PlaceHoles(List<Area> lit)
     {
-        for (int i = 0; i < lit.Length; i++)
+        for (int i = 0; i < lit.Count; i++)
         {
             holes[i].Rect.Size = lit[i].Size;
-            holes[i].Transform.Position = Node.Transform.ToWorld(new Vector3(lit[i].Centre, 0));
+            holes[i].Transform.Position = Transform.ToWorld(new Vector3(lit[i].Centre, 0));
         }
     }
+
+    private void OnContinue()
+    {
+        TessalyCommon.Instance.m_Music.PlaySound(TessalyCommonConst.ClosePanel_Sound_ID);
+        guideEnd();
+    }
+
+    /// <summary>What doesn't lead on draws the eye to what does.</summary>
+    private void DrawEye()
+    {
+        if (ContinueButton.Node.IsActive)
+        {
+            ContinueButton.Transform.LocalScale = new Vector3(1.25f);
+            ContinueButton.Transform.ScaleTo(1, .3f);
+        }
+        else
+        {
+            Tweens.Start(veil, "room", .25f, share => FrameRoom = FirstRoom + (Room - FirstRoom) * share);
+        }
+    }
+
+    private Tween FadeVeil(float seconds) => holes[0].Node.GetOrAdd<UiGroup>().FadeTo(0, seconds);
 }

@@ -14,15 +14,24 @@ internal sealed class HolePictures
     /// <summary>The line and its glow: how far outside the figure, and how opaque there.</summary>
     private static readonly (float Place, float Alpha)[] Line = [(0, 0), (1.25f, 1), (5, 1), (6, .3f), (24, 0)];
 
+    private readonly Sprite figure;
+
+    /// <summary>All in pixels: the pictures, how far they go beyond the figure, and the length in which lengths are given.</summary>
+    private readonly int width;
+    private readonly int height;
+    private readonly int reach;
+    private readonly float unit;
+
     /// <param name="figure">The figure.</param>
     /// <param name="border">What of it keeps its size.</param>
     public HolePictures(Sprite figure, float border = 0)
     {
-        var source = new Vector2(figure.Page.Width, figure.Page.Height) * figure.Source.Size;
-        float detail = source.X / figure.Size.X;
-        int reach = (int)(Line[^1].Place * detail) + 1;
-        var (width, height) = ((int)(source.X + .5f) + 2 * reach, (int)(source.Y + .5f) + 2 * reach);
-        var page = new Page(width, height * 2, pixels => Paint(pixels, Measure(figure, width, height, reach), detail)) { IsScaled = false };
+        this.figure = figure;
+        var size = new Vector2(figure.Page.Width, figure.Page.Height) * figure.Source.Size;
+        unit = size.X / figure.Size.X;
+        reach = (int)(Line[^1].Place * unit) + 1;
+        (width, height) = ((int)(size.X + .5f) + 2 * reach, (int)(size.Y + .5f) + 2 * reach);
+        var page = new Page(width, height * 2, Paint) { IsScaled = false };
         Frame = Cut("line", 0, edge: 2);
         Corners = Cut("dark", height, edge: reach);
 
@@ -30,9 +39,9 @@ internal sealed class HolePictures
         Sprite Cut(string name, int top, int edge)
         {
             var (all, size) = (new Vector2(width, height * 2), new Vector2(width - 2 * edge, height - 2 * edge));
-            return new Sprite(name, page, new Area(new Vector2(edge, top + edge) / all, size / all), size / detail)
+            return new Sprite(name, page, new Area(new Vector2(edge, top + edge) / all, size / all), size / unit)
             {
-                Border = new Vector4(border == 0 ? 0 : border + (reach - edge) / detail),
+                Border = new Vector4(border == 0 ? 0 : border + (reach - edge) / unit),
             };
         }
     }
@@ -43,62 +52,56 @@ internal sealed class HolePictures
     /// <summary>See <see cref="Hole.Corners"/>. Both are on one page.</summary>
     public Sprite Corners { get; }
 
-    /// <summary>Finds how far from the figure each pixel is, squared, as far as the glow reaches.</summary>
-    private static int[] Measure(Sprite figure, int width, int height, int reach)
+    /// <summary>Above the line, below it what is dark.</summary>
+    private void Paint(Span<byte> pixels)
     {
-        var (page, corner) = (figure.Page, figure.Source.Corner);
-        var (left, top) = ((int)(corner.X * page.Width + .5f) - reach, (int)(corner.Y * page.Height + .5f) - reach);
-
-        // First along each row.
-        int[] aside = new int[width * height];
-        Array.Fill(aside, reach);
-        for (int y = reach; y < height - reach; y++)
-        {
-            var row = aside.AsSpan(y * width, width);
-            for (int x = reach; x < width - reach; x++)
-            {
-                row[x] = page.Pixels[((top + y) * page.Width + left + x) * 4 + 3] > CutOff ? 0 : reach;
-            }
-
-            for (int x = 1; x < width; x++)
-            {
-                row[x] = Math.Min(row[x], row[x - 1] + 1);
-            }
-
-            for (int x = width - 2; x >= 0; x--)
-            {
-                row[x] = Math.Min(row[x], row[x + 1] + 1);
-            }
-        }
-
-        int[] distances = new int[aside.Length];
+        byte[] aside = MeasureRows();
         for (int i = 0; i < aside.Length; i++)
         {
+            // Squared, by way of the nearest place in this column.
             int nearest = Square(i);
             for (int way = 1; way * way < nearest; way++)
             {
                 nearest = Math.Min(nearest, way * way + Math.Min(Square(i - way * width), Square(i + way * width)));
             }
 
-            distances[i] = nearest;
+            float distance = MathF.Sqrt(nearest) / unit;
+            pixels.Slice(i * 4, 4).Fill((byte)(255 * FindAlpha(distance)));
+            pixels.Slice((aside.Length + i) * 4, 4).Fill((byte)(255 * MathF.Min(distance / Line[1].Place, 1)));
         }
 
-        return distances;
+        pixels[..4].Fill(255); // as on each page
 
         int Square(int place) => place >= 0 && place < aside.Length ? aside[place] * aside[place] : reach * reach;
     }
 
-    /// <summary>Above the line, below it what is dark.</summary>
-    private static void Paint(Span<byte> pixels, int[] distances, float detail)
+    /// <summary>Finds how far each pixel is from the figure in its row, as far as the glow reaches.</summary>
+    private byte[] MeasureRows()
     {
-        for (int i = 0; i < distances.Length; i++)
+        var (page, corner) = (figure.Page, figure.Source.Corner);
+        var (left, top) = ((int)(corner.X * page.Width + .5f) - reach, (int)(corner.Y * page.Height + .5f) - reach);
+        byte[] source = page.Pixels, aside = new byte[width * height];
+        Array.Fill(aside, (byte)reach);
+        for (int y = reach; y < height - reach; y++)
         {
-            float distance = MathF.Sqrt(distances[i]) / detail;
-            pixels.Slice(i * 4, 4).Fill((byte)(255 * FindAlpha(distance)));
-            pixels.Slice((distances.Length + i) * 4, 4).Fill((byte)(255 * MathF.Min(distance / Line[1].Place, 1)));
+            var row = aside.AsSpan(y * width, width);
+            for (int x = reach; x < width - reach; x++)
+            {
+                row[x] = source[((top + y) * page.Width + left + x) * 4 + 3] > CutOff ? (byte)0 : row[x];
+            }
+
+            for (int x = 1; x < width; x++)
+            {
+                row[x] = (byte)Math.Min(row[x], row[x - 1] + 1);
+            }
+
+            for (int x = width - 2; x >= 0; x--)
+            {
+                row[x] = (byte)Math.Min(row[x], row[x + 1] + 1);
+            }
         }
 
-        pixels[..4].Fill(255); // as on each page
+        return aside;
     }
 
     private static float FindAlpha(float distance)

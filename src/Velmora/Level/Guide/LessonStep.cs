@@ -88,7 +88,7 @@ public sealed class LessonStep
     {
         var place = FieldAssistant.GetPlace(cell);
         return Cells.Contains(cell) || Reserved.Contains(cell)
-            || Holes.Any(hole => hole.GetCells().Any(area => area.Contains(new Vector2(place.X, place.Y))));
+            || Holes.Any(hole => hole.GetAreas(inCells: true).Any(area => area.Contains(new Vector2(place.X, place.Y))));
     }
 
     internal static float[] ReadNumbers(string text) => Array.ConvertAll(text.Split(','), static part => float.Parse(part, CultureInfo.InvariantCulture));

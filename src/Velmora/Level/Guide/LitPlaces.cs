@@ -49,19 +49,27 @@ internal sealed class LitPlaces(LessonStep step, RectTransform sheet)
     /// <summary>First the figures, then what is lit besides them.</summary>
     /// <param name="room">So much around it is lit, too.</param>
     /// <param name="inCells">Whether each cell of a figure counts alone.</param>
-    public Area[] GetLit(float room, bool inCells = false)
+    public List<Area> GetLit(float room, bool inCells = false)
     {
-        var areas = new List<Area>(step.Holes.SelectMany(hole => inCells ? hole.GetCells() : [hole.Area]).Select(FromBoard));
+        var areas = new List<Area>();
+        foreach (var hole in step.Holes)
+        {
+            foreach (var area in hole.GetAreas(inCells))
+            {
+                areas.Add(FromBoard(area).Grow(room));
+            }
+        }
+
         if (Element is { } control)
         {
-            areas.Add(sheet.Locate(control.Rect));
+            areas.Add(sheet.Locate(control.Rect).Grow(room));
         }
         else if (step.Frame is { } frame)
         {
-            areas.Add(new Area(sheet.Rect.Corner + sheet.Size * frame.Middle.Anchor + frame.Middle.Place - frame.Size / 2, frame.Size));
+            areas.Add(new Area(sheet.Rect.Corner + sheet.Size * frame.Middle.Anchor + frame.Middle.Place - frame.Size / 2, frame.Size).Grow(room));
         }
 
-        return [.. areas.Select(area => area.Grow(room))];
+        return areas;
     }
 
     private static Scenode? FindElement(string path)

@@ -29,17 +29,6 @@ public sealed class LitShape
     /// <summary>Opaque where it is lit.</summary>
     public Sprite Picture { get; }
 
-    /// <summary>Where it lies in the world of the board.</summary>
-    public Area Area
-    {
-        get
-        {
-            var place = cell is { } anchor ? FieldAssistant.GetPlace(anchor) : Vector3.Zero;
-            var size = Picture.Size / PixelsAWorldUnit;
-            return new Area(new Vector2(place.X, place.Y) + shift - size / 2, size);
-        }
-    }
-
     /// <summary>A figure of the table, wherever it is shown.</summary>
     public static (CreateImageData Data, Sprite Picture) Read(int shapeId)
     {
@@ -72,19 +61,29 @@ public sealed class LitShape
         return shapes;
     }
 
-    /// <summary>It covers these in the world of the board.</summary>
-    public IEnumerable<Area> GetCells()
+    /// <summary>Where it lies in the world of the board.</summary>
+    /// <param name="inCells">Whether each of its cells counts alone, and the gaps between them don't.</param>
+    public IEnumerable<Area> GetAreas(bool inCells)
     {
-        var all = Area;
-        if (data.Type != ShapeType.BoxCollection)
+        var place = cell is { } anchor ? FieldAssistant.GetPlace(anchor) : Vector3.Zero;
+        var size = Picture.Size / PixelsAWorldUnit;
+        var corner = new Vector2(place.X, place.Y) + shift - size / 2;
+        if (!inCells || data.Type != ShapeType.BoxCollection)
         {
-            return [all];
+            yield return new Area(corner, size);
+            yield break;
         }
 
-        var size = all.Size / new Vector2(data.ShapeWidth, data.ShapeHeight);
-        return from y in Enumerable.Range(0, data.ShapeHeight)
-               from x in Enumerable.Range(0, data.ShapeWidth)
-               where data.RowList[y].Row[x]
-               select new Area(all.Corner + size * new Vector2(x, y), size);
+        size /= new Vector2(data.ShapeWidth, data.ShapeHeight);
+        for (int y = 0; y < data.ShapeHeight; y++)
+        {
+            for (int x = 0; x < data.ShapeWidth; x++)
+            {
+                if (data.RowList[y].Row[x])
+                {
+                    yield return new Area(corner + size * new Vector2(x, y), size);
+                }
+            }
+        }
     }
 }

@@ -76,7 +76,7 @@ internal sealed class SpeechPlace
             {
                 var way = new Vector2(x, y) * Stride;
                 float length = MathF.Abs(way.X) * Aside + MathF.Abs(way.Y);
-                if (length < shortest && Array.TrueForAll(parts, part => IsFree(part with { Corner = part.Corner + way })))
+                if (length < shortest && IsFree(sheet, parts, way))
                 {
                     (best, shortest) = (way, length);
                 }
@@ -84,7 +84,27 @@ internal sealed class SpeechPlace
         }
 
         return best;
+    }
 
-        bool IsFree(Area part) => sheet.Contains(part.Corner) && sheet.Contains(part.End) && !Array.Exists(beside, area => area.Grow(Gap).Overlaps(part));
+    private bool IsFree(Area sheet, Area[] parts, Vector2 way)
+    {
+        foreach (var part in parts)
+        {
+            var place = part with { Corner = part.Corner + way };
+            if (!sheet.Contains(place.Corner) || !sheet.Contains(place.End))
+            {
+                return false;
+            }
+
+            foreach (var area in beside)
+            {
+                if (area.Grow(Gap).Overlaps(place))
+                {
+                    return false;
+                }
+            }
+        }
+
+        return true;
     }
 }

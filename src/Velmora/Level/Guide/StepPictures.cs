@@ -87,17 +87,29 @@ internal sealed class StepPictures
 
     private static IEnumerable<(int2 Cell, string Picture)> ChoosePieces(TableMGuide row)
     {
+        var logic = (ElementCreateSpriteCondition)row.specialGuideElementLogic;
         var cells = LessonStep.ReadCells(row.elementCreate);
         string[] pictures = LessonStep.Split(row.createSpriteElement);
-        return (ElementCreateSpriteCondition)row.specialGuideElementLogic switch
+        return logic == ElementCreateSpriteCondition.Box ? LayOut(cells, pictures) : Choose(logic, cells, pictures);
+    }
+
+    private static IEnumerable<(int2 Cell, string Picture)> Choose(ElementCreateSpriteCondition logic, int2[] cells, string[] pictures)
+    {
+        foreach (var cell in cells)
         {
-            ElementCreateSpriteCondition.Default => cells.Select(cell => (cell, pictures[0])),
-            ElementCreateSpriteCondition.ColorBlue => cells.Select(cell => (cell, pictures[Find(cell) is ColorBalloon { color: not ItemColor.Blue } ? 1 : 0])),
-            ElementCreateSpriteCondition.Box => LayOut(cells, pictures),
-            ElementCreateSpriteCondition.Hydrant => cells.Where(static cell => Find(cell) is Hydrant)
-                .Select(cell => (cell, pictures[0] + ((Hydrant)Find(cell)!).color.ToString().ToLowerInvariant())),
-            _ => [],
-        };
+            string? picture = (logic, Find(cell)) switch
+            {
+                (ElementCreateSpriteCondition.Default, _) => pictures[0],
+                (ElementCreateSpriteCondition.ColorBlue, ColorBalloon { color: not ItemColor.Blue }) => pictures[1],
+                (ElementCreateSpriteCondition.ColorBlue, _) => pictures[0],
+                (ElementCreateSpriteCondition.Hydrant, Hydrant hydrant) => pictures[0] + hydrant.color.ToString().ToLowerInvariant(),
+                _ => null,
+            };
+            if (picture != null)
+            {
+                yield return (cell, picture);
+            }
+        }
     }
 
     private static IEnumerable<(int2 Cell, string Picture)> LayOut(int2[] cells, string[] pictures)
