@@ -228,15 +228,17 @@ public class GuideTests
         Assert.Equal(moves - 1, LevelGame.Moves);
     }
 
-    /// <summary>Who taps beside the button of a step that he only has to read sees where it is.</summary>
-    [Fact]
-    public void The_button_shows_itself()
+    /// <summary>Who taps beside the button of a step that he only has to read sees where it is, also between the arms of what is lit.</summary>
+    [Theory]
+    [InlineData(8, 2, 4)]
+    [InlineData(6, 3, 2)]
+    public void The_button_shows_itself(int number, int x, int y)
     {
-        using var level = Start(8);
+        using var level = Start(number);
         level.Game.RunUntil(static () => IsShown);
         level.Game.Run(1);
         var button = Step.Find("Content/ImageBG/ButtonContinue");
-        level.Tap(new int2(2, 4));
+        level.Tap(new int2(x, y));
         Assert.InRange(button.Transform.LocalScale.X, 1.1f, 1.25f);
         level.Game.Run(1);
         Assert.Equal((1, true), (button.Transform.LocalScale.X, IsShown));

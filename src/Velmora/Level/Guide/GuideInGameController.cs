@@ -97,6 +97,8 @@ public sealed class GuideInGameController : GuideView
         speech.Arrange(Node.Rect, places.GetBoard(), [.. seen], places.GetScale());
     }
 
+    protected override bool IsLit(Vector3 place) => places.GetLit(Room, inCells: true).Exists(area => area.Contains(new Vector2(place.X, place.Y)));
+
     /// <summary>On the first of the cells that can be tapped, or on a control. What has to be tapped alone stays in sight.</summary>
     private Vector2 FindTarget(Area control)
     {

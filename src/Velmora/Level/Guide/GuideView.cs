@@ -73,6 +73,9 @@ public abstract class GuideView : PointingWindow<LessonStep>
         }
     }
 
+    /// <summary>Whether a place in the window belongs to what is lit. A hole is a rectangle, in which other things can lie.</summary>
+    protected abstract bool IsLit(Vector3 place);
+
     /// <summary>Darkens all but what the step is about.</summary>
     /// <param name="isOpen">Whether the player can reach that.</param>
     protected void CreateGuideMask(bool isOpen)
@@ -88,6 +91,8 @@ public abstract class GuideView : PointingWindow<LessonStep>
             (holes[i].IsOpen, holes[i].Frame, holes[i].Corners) = (isOpen, Data.Pictures[i].Frame, Data.Pictures[i].Corners);
         }
 
+        var isOutside = veil.TouchFilter!;
+        veil.TouchFilter = place => isOutside(place) || !IsLit(Transform.ToLocal(veil.Transform.ToWorld(new Vector3(place, 0))));
         float darkness = Data.Row.createDarkMask ? Darker : Dark;
         Darken(0);
         Tweens.Start(veil, "opacity", .2f, Darken);
