@@ -229,6 +229,7 @@ public sealed partial class HomeStory(UIWindow home)
 
     private IEnumerator<Wait> GiveReward()
     {
+        ShowControls(false);
         yield return PopWindowBuilder.Pop(PopName.GameRoomFinishPanel, ChapterReward.Due);
         yield return Wait.For(Leave());
     }
@@ -282,7 +283,7 @@ public sealed partial class HomeStory(UIWindow home)
         TessalyCommon.Instance.m_Music.PlayMusic(TessalyCommonConst.Decoration_BGM_ID);
         if (flight.IsRunning)
         {
-            yield return Wait.For(view.Fly([Viewpoint.Parse(room.Room_Camera)], .6f));
+            yield return Wait.For(home.Watch(Wait.For(view.Fly([Viewpoint.Parse(room.Room_Camera)], .6f))));
         }
     }
 }
