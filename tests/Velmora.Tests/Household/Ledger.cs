@@ -203,11 +203,13 @@ internal sealed partial class Ledger(FamilyServer server, IReadOnlyList<Seat> se
                 origins[game] = before;
             }
 
-            if (seat.IsConnected && !accounts.Contains(before))
+            if (seat.IsConnected)
             {
-                // What a guest has paid for is his in the account that he connects, though it may arrive only there.
-                Of(purchases, game).UnionWith(Of(purchases, before));
-                Of(allowed, game).UnionWith(Of(purchases, before));
+                // What a guest has paid for is his in the account that he connects, though it may arrive only there. So it is when somebody else is logged in to
+                // Facebook by the time that an account has to log in anew.
+                string[] own = [.. Of(purchases, before).Where(thing => !accounts.Contains(before) || things.All.Contains(thing) || !online.All.Contains(thing))];
+                Of(purchases, game).UnionWith(own);
+                Of(allowed, game).UnionWith(own);
             }
 
             Blame(seat.Name + " loses", things.All.Except(now.All).Except(online.All).Except(Of(givenUp, before)).Except(left.GetValueOrDefault(seat) ?? []));
