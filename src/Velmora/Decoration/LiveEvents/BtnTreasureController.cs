@@ -1,7 +1,6 @@
 using Ostrel.Scenes;
 using Ostrel.Timing;
 using Ostrel.UI;
-using Velmora.AppShell.Leaving;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Widgets;
 using Velmora.ClientCore.GameEvents;
@@ -12,7 +11,7 @@ using Velmora.Events.ChestChallenge;
 namespace Velmora.Decoration.LiveEvents;
 
 /// <summary>The button of the daily chests: how long the player has to wait for new ones. A dot tells that they are there, or that he has earned one.</summary>
-public sealed class BtnTreasureController : StageletBehaviour, IUiElement, IEveryFrame
+public sealed class BtnTreasureController : StageletBehaviour, IUiElement, IEveryFrame, IAwayNotice
 {
     private Scenode button = null!;
     private WidePlace place = null!;
@@ -51,6 +50,14 @@ public sealed class BtnTreasureController : StageletBehaviour, IUiElement, IEver
         }
     }
 
+    public void OnAway(bool isAway)
+    {
+        if (!isAway && Node.IsActive)
+        {
+            Report(null);
+        }
+    }
+
     protected override void OnCreate()
     {
         lastLevel = StoreManager.Instance.getLastGameConfig()?.levelMax ?? int.MaxValue;
@@ -60,17 +67,10 @@ public sealed class BtnTreasureController : StageletBehaviour, IUiElement, IEver
         label = button.Get<Label>("Time/TimeValue");
         button.Get<Button>().Clicked.Add(ClickBtn);
         EventManager.Subscribe(EventManagerType.ShowTreasureTimer, Report);
-        GamePauseManager.Instance.Returned.Add(Resume);
         Report(null);
     }
 
-    protected override void OnDestroy()
-    {
-        EventManager.Unsubscribe(EventManagerType.ShowTreasureTimer, Report);
-        GamePauseManager.Instance.Alive()?.Returned.Remove(Resume);
-    }
-
-    private void Resume(float seconds) => Report(null);
+    protected override void OnDestroy() => EventManager.Unsubscribe(EventManagerType.ShowTreasureTimer, Report);
 
     /// <summary>The player sees the button anew.</summary>
     private void Report(object? isFinished)
