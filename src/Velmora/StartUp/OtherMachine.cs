@@ -1,5 +1,6 @@
 using Ostrel.Routines;
 using Ostrel.Scenes;
+using Velmora.AppShell.Dialogs;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Windows;
@@ -97,6 +98,7 @@ internal sealed class OtherMachine
             // Whatever he waits for just now needs a login.
             TessalyCommon.Instance.m_UI.CloseUIMask();
             notice = GameController.BeginAnewAfter("Alert!", "&key.UI_PROFILE_MULTI_LOGIN_Msg");
+            notice.When(DialogAnswer.Ok, () => isLoggedIn = false);
         }
     }
 

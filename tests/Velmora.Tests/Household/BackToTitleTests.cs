@@ -2,6 +2,8 @@ using Velmora.AppShell.Positions;
 using Velmora.AppShell.SceneSwitch;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Account;
+using Velmora.ClientCore.Announcements;
+using Velmora.ClientCore.Announcements.Events;
 using Velmora.Economy.Lives;
 using Velmora.Economy.Wallet;
 using Velmora.Events.ChestChallenge;
@@ -41,6 +43,7 @@ public sealed class BackToTitleTests : IDisposable
     [Theory]
     [InlineData("disconnected")]
     [InlineData("logged in elsewhere")]
+    [InlineData("logged in elsewhere, as a server says by mistake")]
     [InlineData("connected at home")]
     [InlineData("connected in a level")]
     public void NothingOfTheFormerGameIsLeft(string reason)
@@ -73,6 +76,9 @@ public sealed class BackToTitleTests : IDisposable
                 desk.Run(4);
                 desk.Click("UIPrivacy", "BtnAgree");
                 break;
+            case "logged in elsewhere, as a server says by mistake":
+                desk.Do(static () => EventManager.Instance.Trigger<AccountLoginOtherDeviceEvent>().Trigger());
+                break;
             case "logged in elsewhere":
                 Connect(sofa, "settings");
                 desk.Do(static () => SdkContext.Current.Server.Send<SHeartBeat>(new CHeartBeat()));
@@ -95,7 +101,7 @@ public sealed class BackToTitleTests : IDisposable
         machine.Run(15);
         Assert.Equal((Home, 100), (machine.Shown, machine.Coins));
         Assert.True(machine.Do(static () => MLifeManager.Instance.Shown.Lives == MUserInfoManager.Instance.GetEnergys()));
-        if (reason != "logged in elsewhere")
+        if (isConnecting || reason == "disconnected")
         {
             Assert.Equal((false, 0), machine.Do(static () => (GameTreasureMgr.Instance.IsTreasureMode, WinStreekMgr.Instance.lastStreakLevel)));
         }
