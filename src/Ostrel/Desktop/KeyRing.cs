@@ -9,7 +9,10 @@ internal static class KeyRing
 {
     private const string Service = "org.freedesktop.secrets";
     private const string Place = "/org/freedesktop/secrets";
-    private const string NewItems = "/org/freedesktop/secrets/aliases/default";
+    private const string DefaultCollection = "/org/freedesktop/secrets/aliases/default";
+    private const string Keeper = "org.freedesktop.Secret.Service";
+    private const string Collection = "org.freedesktop.Secret.Collection";
+    private const string Item = "org.freedesktop.Secret.Item";
     private const string Attribute = "application";
 
     private delegate void Fill(ref MessageWriter writer);
@@ -26,10 +29,15 @@ internal static class KeyRing
         {
             using var connection = new DBusConnection(address);
             await connection.ConnectAsync().ConfigureAwait(false);
+            if (await IsLocked(connection).ConfigureAwait(false))
+            {
+                // Some would ask for a password at the first search.
+                return null;
+            }
+
             string session = await OpenSession(connection).ConfigureAwait(false);
-            var (open, locked) = await Find(connection, game).ConfigureAwait(false);
-            return open.Length > 0 ? await Read(connection, session, open[0]).ConfigureAwait(false)
-                : locked.Length > 0 ? null
+            return await Find(connection, game).ConfigureAwait(false) is [var item, ..]
+                ? await Read(connection, session, item).ConfigureAwait(false)
                 : await TryMake(connection, session, game).ConfigureAwait(false);
         }
         catch (Exception error) when (error is DBusExceptionBase or FormatException)
@@ -38,9 +46,20 @@ internal static class KeyRing
         }
     }
 
+    private static Task<bool> IsLocked(DBusConnection connection)
+    {
+        return Call(connection, DefaultCollection, "org.freedesktop.DBus.Properties", "Get", "ss", Write, static (reply, _) => reply.GetBodyReader().ReadVariantValue().GetBool());
+
+        static void Write(ref MessageWriter writer)
+        {
+            writer.WriteString(Collection);
+            writer.WriteString("Locked");
+        }
+    }
+
     private static Task<string> OpenSession(DBusConnection connection)
     {
-        return Call(connection, Place, "Service", "OpenSession", "sv", Write, static (reply, _) =>
+        return Call(connection, Place, Keeper, "OpenSession", "sv", Write, static (reply, _) =>
         {
             var reader = reply.GetBodyReader();
             reader.ReadVariantValue();
@@ -54,13 +73,9 @@ internal static class KeyRing
         }
     }
 
-    private static Task<(ObjectPath[] Open, ObjectPath[] Locked)> Find(DBusConnection connection, string game)
+    private static Task<ObjectPath[]> Find(DBusConnection connection, string game)
     {
-        return Call(connection, Place, "Service", "SearchItems", "a{ss}", Write, static (reply, _) =>
-        {
-            var reader = reply.GetBodyReader();
-            return (reader.ReadArrayOfObjectPath(), reader.ReadArrayOfObjectPath());
-        });
+        return Call(connection, Place, Keeper, "SearchItems", "a{ss}", Write, static (reply, _) => reply.GetBodyReader().ReadArrayOfObjectPath());
 
         void Write(ref MessageWriter writer)
         {
@@ -74,7 +89,7 @@ internal static class KeyRing
 
     private static Task<byte[]> Read(DBusConnection connection, string session, ObjectPath item)
     {
-        return Call(connection, item.ToString(), "Item", "GetSecret", "o", Write, static (reply, _) =>
+        return Call(connection, item.ToString(), Item, "GetSecret", "o", Write, static (reply, _) =>
         {
             var reader = reply.GetBodyReader();
             reader.AlignStruct();
@@ -89,7 +104,7 @@ internal static class KeyRing
     private static async Task<byte[]?> TryMake(DBusConnection connection, string session, string game)
     {
         byte[] key = RandomNumberGenerator.GetBytes(PlayerKey.Length);
-        string item = await Call(connection, NewItems, "Collection", "CreateItem", "a{sv}(oayays)b", Write, static (reply, _) => reply.GetBodyReader().ReadObjectPathAsString())
+        string item = await Call(connection, DefaultCollection, Collection, "CreateItem", "a{sv}(oayays)b", Write, static (reply, _) => reply.GetBodyReader().ReadObjectPathAsString())
             .ConfigureAwait(false);
 
         // Otherwise it waits for a password.
@@ -99,8 +114,8 @@ internal static class KeyRing
         {
             writer.WriteDictionary(
             [
-                new("org.freedesktop.Secret.Item.Label", game),
-                new("org.freedesktop.Secret.Item.Attributes", new Dict<string, string> { [Attribute] = game }),
+                new(Item + ".Label", game),
+                new(Item + ".Attributes", new Dict<string, string> { [Attribute] = game }),
             ]);
             writer.WriteStructureStart();
             writer.WriteObjectPath(session);
@@ -111,7 +126,7 @@ internal static class KeyRing
         }
     }
 
-    private static Task<T> Call<T>(DBusConnection connection, string place, string kind, string method, string signature, Fill fill, MessageValueReader<T> read)
+    private static Task<T> Call<T>(DBusConnection connection, string place, string role, string method, string signature, Fill fill, MessageValueReader<T> read)
     {
         return connection.CallMethodAsync(Write(), read);
 
@@ -120,7 +135,7 @@ internal static class KeyRing
             var writer = connection.GetMessageWriter();
             try
             {
-                writer.WriteMethodCallHeader(Service, place, $"org.freedesktop.Secret.{kind}", method, signature);
+                writer.WriteMethodCallHeader(Service, place, role, method, signature);
                 fill(ref writer);
                 return writer.CreateMessage();
             }
