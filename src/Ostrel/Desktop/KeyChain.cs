@@ -16,17 +16,30 @@ internal static partial class KeyChain
     {
         byte[] name = Encoding.UTF8.GetBytes(game);
         _ = SecKeychainSetUserInteractionAllowed(0);
-        int answer = SecKeychainFindGenericPassword(0, name.Length, name, name.Length, name, out int length, out nint stored, 0);
-        if (answer == Done)
+        try
         {
-            byte[] found = new byte[length];
-            Marshal.Copy(stored, found, 0, length);
-            _ = SecKeychainItemFreeContent(0, stored);
-            return found;
+            int answer = SecKeychainFindGenericPassword(0, name.Length, name, name.Length, name, out int length, out nint stored, 0);
+            return answer == Done ? Take(stored, length) : answer == NotFound ? TryMake(name) : null;
         }
+        finally
+        {
+            // It holds for the whole program.
+            _ = SecKeychainSetUserInteractionAllowed(1);
+        }
+    }
 
+    private static byte[] Take(nint stored, int length)
+    {
+        byte[] key = new byte[length];
+        Marshal.Copy(stored, key, 0, length);
+        _ = SecKeychainItemFreeContent(0, stored);
+        return key;
+    }
+
+    private static byte[]? TryMake(byte[] name)
+    {
         byte[] key = RandomNumberGenerator.GetBytes(PlayerKey.Length);
-        return answer == NotFound && SecKeychainAddGenericPassword(0, name.Length, name, name.Length, name, key.Length, key, 0) == Done ? key : null;
+        return SecKeychainAddGenericPassword(0, name.Length, name, name.Length, name, key.Length, key, 0) == Done ? key : null;
     }
 
     [LibraryImport(Library)]
