@@ -100,13 +100,15 @@ internal sealed partial class ScreenWatch(string game, NoticeBus? bus)
     {
         try
         {
-            if (_isSeen)
+            if (_isSeen && _program is not { HasExited: false })
             {
-                _program ??= Process.Start("caffeinate", ["-d", "-w", Environment.ProcessId.ToString(CultureInfo.InvariantCulture)]);
+                _program?.Dispose();
+                _program = Process.Start("caffeinate", ["-d", "-w", Environment.ProcessId.ToString(CultureInfo.InvariantCulture)]);
             }
-            else
+            else if (!_isSeen)
             {
                 _program?.Kill();
+                _program?.Dispose();
                 _program = null;
             }
         }
