@@ -6,27 +6,25 @@ namespace Ostrel.Desktop;
 
 /// <summary>
 /// The key to what only the player may read. The system guards it and never asks for a password for that: where it has no place for keys, or a locked
-/// one, the key lies in a folder that only the player can open. There it stays, since a place that is locked now and then would cost him his login each time.
+/// one, the key lies in a file that only the player can read. There it stays, since a place that is locked now and then would cost him his login each time.
 /// </summary>
 internal sealed class PlayerKey
 {
     /// <summary>In bytes.</summary>
     public const int Length = 32;
 
-    private const string Name = "key";
+    private static readonly PreferenceKey Place = new("Key", "key");
 
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
 
-    private readonly string _folder;
-    private readonly PreferenceFolder _files;
+    private readonly PreferenceFiles _files;
     private readonly Lazy<byte[]> _value;
 
     /// <param name="game">Under this name the system keeps it.</param>
     /// <param name="dataFolder">Where the player's data lies.</param>
     public PlayerKey(string game, string dataFolder)
     {
-        _folder = Path.Combine(dataFolder, "Key");
-        _files = new PreferenceFolder(_folder, isLasting: true);
+        _files = new PreferenceFiles(dataFolder, isLasting: true);
 
         // By the time that somebody needs it, the system has answered.
         var found = Task.Run(async () => TryRead() ?? await TryAskSystem(game).ConfigureAwait(false));
@@ -42,7 +40,7 @@ internal sealed class PlayerKey
     {
         try
         {
-            byte[]? key = _files.Read(Name) is { } text ? Convert.FromBase64String(text) : null;
+            byte[]? key = _files.Read(Place) is { } text ? Convert.FromBase64String(text) : null;
             return key != null && OperatingSystem.IsWindows() ? ProtectedData.Unprotect(key, null, DataProtectionScope.CurrentUser) : key;
         }
         catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException or FormatException or CryptographicException)
@@ -61,12 +59,8 @@ internal sealed class PlayerKey
             {
                 kept = ProtectedData.Protect(key, null, DataProtectionScope.CurrentUser);
             }
-            else
-            {
-                Directory.CreateDirectory(_folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
-            }
 
-            _files.Write([new(Name, Convert.ToBase64String(kept))], isPatient: true);
+            _files.Write([new(Place, Convert.ToBase64String(kept))], isPatient: true);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or CryptographicException)
         {

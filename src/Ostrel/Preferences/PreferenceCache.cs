@@ -8,15 +8,15 @@ namespace Ostrel.Preferences;
 /// Of several changes of a key that wait, only the last one is written, and nothing before what was set earlier: a value may tell of another one.
 /// What can't be written holds up all that follows.
 /// </summary>
-internal sealed class PreferenceCache(PreferenceFolder folder) : IFrameModule, IDisposable
+internal sealed class PreferenceCache(PreferenceFiles files) : IFrameModule, IDisposable
 {
     /// <summary>Seconds until what could not be written is tried again, if nothing changes before.</summary>
     private const double TryInterval = 3;
 
-    private readonly Dictionary<string, string?> _values = [];
+    private readonly Dictionary<PreferenceKey, string?> _values = [];
 
     /// <summary>What waits for the disk; also the lock for itself and for <see cref="_writing"/>.</summary>
-    private readonly OrderedDictionary<string, string?> _changes = [];
+    private readonly OrderedDictionary<PreferenceKey, string?> _changes = [];
 
     private Task? _writing;
 
@@ -30,7 +30,7 @@ internal sealed class PreferenceCache(PreferenceFolder folder) : IFrameModule, I
     /// <summary>Whether something could not be written, as of this frame.</summary>
     public bool IsFailing { get; private set; }
 
-    public string? TryGet(string key)
+    public string? TryGet(PreferenceKey key)
     {
         if (_values.TryGetValue(key, out string? value))
         {
@@ -39,7 +39,7 @@ internal sealed class PreferenceCache(PreferenceFolder folder) : IFrameModule, I
 
         try
         {
-            return _values[key] = folder.Read(key);
+            return _values[key] = files.Read(key);
         }
         catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
         {
@@ -48,7 +48,7 @@ internal sealed class PreferenceCache(PreferenceFolder folder) : IFrameModule, I
         }
     }
 
-    public void Set(string key, string? value)
+    public void Set(PreferenceKey key, string? value)
     {
         if (_values.TryGetValue(key, out string? present) && present == value)
         {
@@ -64,13 +64,13 @@ internal sealed class PreferenceCache(PreferenceFolder folder) : IFrameModule, I
         }
     }
 
-    public void DeleteAll(string[] except)
+    public void DeleteAll(string[] folders, PreferenceKey[] except)
     {
         // Afterwards nobody writes; what is left could not be written.
         Save();
         _changes.Clear();
         _values.Clear();
-        _fault = Try(() => folder.DeleteAll(except));
+        _fault = Try(() => files.DeleteAll(folders, except));
         LogFault();
     }
 
@@ -125,7 +125,7 @@ internal sealed class PreferenceCache(PreferenceFolder folder) : IFrameModule, I
     {
         while (true)
         {
-            KeyValuePair<string, string?>[] changes;
+            KeyValuePair<PreferenceKey, string?>[] changes;
             lock (_changes)
             {
                 if (_changes.Count == 0)
@@ -138,7 +138,7 @@ internal sealed class PreferenceCache(PreferenceFolder folder) : IFrameModule, I
                 _changes.Clear();
             }
 
-            if (Try(() => folder.Write(changes, isPatient: _fault == null)) is { } fault)
+            if (Try(() => files.Write(changes, isPatient: _fault == null)) is { } fault)
             {
                 lock (_changes)
                 {

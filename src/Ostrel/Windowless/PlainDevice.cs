@@ -10,7 +10,11 @@ public sealed class PlainDevice : IDevice
 {
     public string UniqueId { get; set; } = "windowless";
 
-    public byte[] Key => SHA256.HashData(Encoding.UTF8.GetBytes(UniqueId));
+    public byte[] Key
+    {
+        get => field ?? SHA256.HashData(Encoding.UTF8.GetBytes(UniqueId));
+        set;
+    }
 
     public string Model { get; set; } = "Windowless";
 

@@ -87,6 +87,27 @@ public sealed class PreferenceTests : IDisposable
         Assert.Equal(("the fourth one", "the third game is with the server"), (PreferenceStore.GetText("game"), PreferenceStore.GetText("note")));
     }
 
+    /// <summary>Such as a login, which must not be there before the game that it belongs to.</summary>
+    [Fact]
+    public void WhatIsProtectedKeepsToTheSameRow()
+    {
+        PreferenceStore.Set("game", "a guest's");
+        PreferenceStore.Save();
+        string obstacle = FileOf("game") + ".new";
+        Directory.CreateDirectory(obstacle);
+        PreferenceStore.Set("game", "Anna's");
+        ProtectedStore.Set("login", "Anna's");
+        PreferenceStore.Save();
+        string folder = Path.Combine(_host.DataFolder, "Protected");
+        Assert.Empty(Directory.GetFiles(folder));
+
+        Directory.Delete(obstacle);
+        Restart();
+        Assert.Equal(("Anna's", "Anna's", ""), (PreferenceStore.GetText("game"), ProtectedStore.GetText("login"), PreferenceStore.GetText("login")));
+        PreferenceStore.DeleteAll(except: "login");
+        Assert.Empty(Directory.GetFiles(folder));
+    }
+
     [Fact]
     public void AFileThatCannotBeReplacedHoldsUpNothing()
     {

@@ -275,15 +275,34 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(LoginStatus.LOGIN, Status);
     }
 
-    /// <summary>Others could work out its key, so it gets a new one.</summary>
+    /// <summary>It lay among the preferences, and others could work out its key.</summary>
     [Fact]
     public void ALoginFromBeforeTheUpdateHolds()
     {
-        const string name = "protected.token", old = "AAECAwQFBgcICQoLR7V1AcXPpm5kw+DUy9Bq6wXeTkMQwUOYujkTFQ==";
-        PreferenceStore.Set(name, old);
+        const string name = "protected.token";
+        PreferenceStore.Set(name, "AAECAwQFBgcICQoLR7V1AcXPpm5kw+DUy9Bq6wXeTkMQwUOYujkTFQ==");
+        for (int start = 0; start < 2; start++)
+        {
+            online.Restart();
+            Assert.Equal((LoginStatus.LOGIN, false), (Status, PreferenceStore.Has(name)));
+        }
+    }
+
+    /// <summary>His system has guarded the key until now, and doesn't give it out any more.</summary>
+    [Fact]
+    public void WhoseKeyIsLostLogsInOnceMore()
+    {
+        online.LogIn();
+        ulong player = Common.PlayerId;
+        OnlineGame.Coins = 77;
+        online.Game.Run(11);
+        online.TakeNews();
+        online.Restart(() => online.Game.Host.Device.Key = new byte[32]);
+        Assert.Equal(LoginStatus.LOGOUT, Status);
+        online.LogIn();
+        Assert.Equal(("logged in, fetched", player, 77), (online.TakeNews(), Common.PlayerId, OnlineGame.Coins));
         online.Restart();
         Assert.Equal(LoginStatus.LOGIN, Status);
-        Assert.NotEqual(old, PreferenceStore.GetText(name));
     }
 
     /// <summary>He chooses between the two games, and what he chooses is the account's from then on.</summary>

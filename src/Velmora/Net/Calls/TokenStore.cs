@@ -7,12 +7,13 @@ namespace Velmora.Net.Calls;
 
 /// <summary>
 /// Keeps the tokens of the player's login from one start to the next, under the key that his system guards and the name of the server that gave them:
-/// copied to another machine they are of no use, and another server never sees them. What is enciphered goes the way of the preferences,
-/// since it must not reach the disk before the saved game that it belongs to.
+/// copied to another machine they are of no use, and another server never sees them.
 /// </summary>
 internal sealed class TokenStore(string server)
 {
-    private const string Prefix = "protected.";
+    /// <summary>Before the name of a token that an old game has enciphered.</summary>
+    private const string OldPrefix = "protected.";
+
     private const int NonceLength = 12;
     private const int TagLength = 16;
 
@@ -21,41 +22,54 @@ internal sealed class TokenStore(string server)
     /// <summary>An empty text when there is none, or none that this machine can read.</summary>
     public string Read(string name)
     {
-        string stored = PreferenceStore.GetText(Prefix + name);
-        if (stored.Length > 0 && TryOpen(stored, key) is { } token)
+        string stored = ProtectedStore.GetText(name);
+        if (stored.Length > 0)
         {
-            return token;
+            return TryOpen(stored, key) ?? Refuse();
         }
 
-        // Old games have it under a key that others could work out, and still older ones as plain text.
-        string? old = stored.Length > 0 ? TryOpen(stored, GetOldKey()) : PreferenceStore.GetText(name);
-        if (old == null)
+        // Old games have it among the preferences, under a key that others could work out, and still older ones as plain text.
+        stored = PreferenceStore.GetText(OldPrefix + name);
+        string token = stored.Length == 0 ? PreferenceStore.GetText(name) : TryOpen(stored, GetOldKey()) ?? Refuse();
+        if (token.Length > 0)
         {
-            Log.Warning("The player has to log in anew: his login was made on another machine or for another server, or is damaged.");
-            return "";
+            Write(name, token);
         }
 
-        Write(name, old);
-        return old;
+        return token;
     }
 
     /// <summary>An empty text deletes it.</summary>
     public void Write(string name, string token)
     {
-        PreferenceStore.Delete(name);
-        if (token.Length == 0)
+        if (token.Length > 0)
         {
-            PreferenceStore.Delete(Prefix + name);
-            return;
+            ProtectedStore.Set(name, Seal(token));
+        }
+        else
+        {
+            ProtectedStore.Delete(name);
         }
 
+        PreferenceStore.Delete(OldPrefix + name);
+        PreferenceStore.Delete(name);
+    }
+
+    private static string Refuse()
+    {
+        Log.Warning("The player has to log in anew: his login was made on another machine or for another server, or is damaged.");
+        return "";
+    }
+
+    private string Seal(string token)
+    {
         byte[] plain = Encoding.UTF8.GetBytes(token);
         byte[] nonce = RandomNumberGenerator.GetBytes(NonceLength);
         byte[] tag = new byte[TagLength];
         byte[] sealedToken = new byte[plain.Length];
         using var cipher = new AesGcm(key, TagLength);
         cipher.Encrypt(nonce, plain, sealedToken, tag);
-        PreferenceStore.Set(Prefix + name, Convert.ToBase64String([.. nonce, .. tag, .. sealedToken]));
+        return Convert.ToBase64String([.. nonce, .. tag, .. sealedToken]);
     }
 
     private static string? TryOpen(string stored, byte[] key)

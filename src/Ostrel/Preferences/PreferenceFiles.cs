@@ -8,7 +8,7 @@ namespace Ostrel.Preferences;
 /// Values on the disk, each in a file of its own: however large one is, it weighs on no other, and a damaged one
 /// costs no other. A file begins with the checksum of the rest.
 /// </summary>
-internal sealed class PreferenceFolder(string folder, bool isLasting)
+internal sealed class PreferenceFiles(string dataFolder, bool isLasting)
 {
     private const int SumLength = 16;
 
@@ -25,7 +25,7 @@ internal sealed class PreferenceFolder(string folder, bool isLasting)
 
     /// <summary>The value, or null when there is none.</summary>
     /// <exception cref="InvalidDataException">The file can't be read. It has been put aside, so that nothing is written over it.</exception>
-    public string? Read(string key)
+    public string? Read(PreferenceKey key)
     {
         string path = PathOf(key);
         if (File.Exists(path + Next) && TryRead(path + Next, out _) is { } next)
@@ -45,16 +45,20 @@ internal sealed class PreferenceFolder(string folder, bool isLasting)
         }
 
         File.Move(path, path + ".damaged", overwrite: true);
-        throw new InvalidDataException($"The preference '{key}' can't be read and has been put aside: {fault}");
+        throw new InvalidDataException($"The preference '{key.Name}' can't be read and has been put aside: {fault}");
     }
 
     /// <summary>Writes all of them or, when there is no room for one, none: a value may tell of another one.</summary>
-    /// <param name="values">By their keys, which may be any text. Null deletes one.</param>
+    /// <param name="values">By their keys. Null deletes one.</param>
     /// <param name="isPatient">Whether it is tried for a while. Without that a full disk would hold up everything that is to be written.</param>
-    public void Write(IReadOnlyCollection<KeyValuePair<string, string?>> values, bool isPatient)
+    public void Write(IReadOnlyCollection<KeyValuePair<PreferenceKey, string?>> values, bool isPatient)
     {
         int patience = isPatient ? PatienceToWrite : 0;
-        WhenFree(() => Directory.CreateDirectory(folder), patience);
+        foreach (string folder in values.Select(static value => value.Key.Folder).Distinct())
+        {
+            WhenFree(() => Directory.CreateDirectory(Path.Combine(dataFolder, folder)), patience);
+        }
+
         var written = new List<string>();
         try
         {
@@ -94,11 +98,13 @@ internal sealed class PreferenceFolder(string folder, bool isLasting)
         }
     }
 
-    public void DeleteAll(string[] except)
+    /// <summary>Empties one folder after the other.</summary>
+    public void DeleteAll(string[] folders, PreferenceKey[] except)
     {
-        if (Directory.Exists(folder))
+        string[] kept = [.. except.Select(PathOf).SelectMany(static path => (string[])[path, path + Next])];
+        foreach (string folder in folders.Select(folder => Path.Combine(dataFolder, folder)).Where(Directory.Exists))
         {
-            foreach (string path in Directory.GetFiles(folder).Except(except.Select(PathOf).SelectMany(static path => (string[])[path, path + Next])))
+            foreach (string path in Directory.GetFiles(folder).Except(kept))
             {
                 File.Delete(path);
             }
@@ -158,7 +164,14 @@ internal sealed class PreferenceFolder(string folder, bool isLasting)
     private void WriteFile(string path, string value)
     {
         byte[] content = Encoding.UTF8.GetBytes(value);
-        using var file = new FileStream(path, FileMode.Create, FileAccess.Write);
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows())
+        {
+            // On Windows the folder sees to it.
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        }
+
+        using var file = new FileStream(path, options);
         file.Write(Sum(content));
         file.Write(content);
         file.Flush(flushToDisk: isLasting);
@@ -168,10 +181,10 @@ internal sealed class PreferenceFolder(string folder, bool isLasting)
         Encoding.ASCII.GetBytes(Convert.ToHexString(SHA256.HashData(content), 0, SumLength / 2));
 
     /// <summary>Readable for people, and different for each key even where letter case doesn't count.</summary>
-    private string PathOf(string key)
+    private string PathOf(PreferenceKey key)
     {
-        string name = string.Concat(key.Take(40).Select(letter => char.IsAsciiLetterOrDigit(letter) ? letter : '_'));
-        byte[] digest = SHA256.HashData(MemoryMarshal.AsBytes(key.AsSpan()));
-        return Path.Combine(folder, $"{name}-{Convert.ToHexString(digest, 0, 8)}");
+        string name = string.Concat(key.Name.Take(40).Select(letter => char.IsAsciiLetterOrDigit(letter) ? letter : '_'));
+        byte[] digest = SHA256.HashData(MemoryMarshal.AsBytes(key.Name.AsSpan()));
+        return Path.Combine(dataFolder, key.Folder, $"{name}-{Convert.ToHexString(digest, 0, 8)}");
     }
 }
