@@ -11,7 +11,7 @@ namespace Ostrel.Desktop;
 internal sealed class DesktopDevice(string game, string dataFolder) : IDevice, IDisposable
 {
     private readonly NetworkWatch _network = new();
-    private readonly PlayerKey _key = new(game, dataFolder);
+    private readonly PlayerKey _key = new(dataFolder, () => PlayerKey.AskSystem(game));
     private readonly Lazy<string> _id = new(() => MachineId.Get(dataFolder));
     private readonly Lazy<string> _model = new(() => TryReadMachine("SystemProductName", "/sys/devices/virtual/dmi/id/product_name") ?? "Desktop");
     private readonly Lazy<string> _processor = new(FindProcessor);

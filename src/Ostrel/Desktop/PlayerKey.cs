@@ -20,20 +20,21 @@ internal sealed class PlayerKey
     private readonly PreferenceFiles _files;
     private readonly Lazy<byte[]> _value;
 
-    /// <param name="game">Under this name the system keeps it.</param>
     /// <param name="dataFolder">Where the player's data lies.</param>
-    public PlayerKey(string game, string dataFolder)
+    /// <param name="askSystem">Gets the key that the system guards, or null.</param>
+    public PlayerKey(string dataFolder, Func<Task<byte[]?>> askSystem)
     {
         _files = new PreferenceFiles(dataFolder, isLasting: true);
 
         // By the time that somebody needs it, the system has answered.
-        var found = Task.Run(async () => TryRead() ?? await TryAskSystem(game).ConfigureAwait(false));
-        _value = new Lazy<byte[]>(() => found.Wait(Patience) && found.Result is { Length: Length } key ? key : Make());
+        var found = Task.Run(async () => TryRead() ?? await askSystem().ConfigureAwait(false));
+        _value = new Lazy<byte[]>(() => Task.WaitAny([found], Patience) == 0 && found is { IsCompletedSuccessfully: true, Result: { Length: Length } key } ? key : Make());
     }
 
     public byte[] Value => _value.Value;
 
-    private static Task<byte[]?> TryAskSystem(string game) =>
+    /// <param name="game">Under this name the system keeps it.</param>
+    public static Task<byte[]?> AskSystem(string game) =>
         OperatingSystem.IsLinux() ? KeyRing.TryGetKey(game) : Task.FromResult(OperatingSystem.IsMacOS() ? KeyChain.TryGetKey(game) : null);
 
     private byte[]? TryRead()
