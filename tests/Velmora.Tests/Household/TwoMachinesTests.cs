@@ -185,25 +185,31 @@ public sealed class TwoMachinesTests : IDisposable
     }
 
     /// <summary>While he is asked which game to keep he looks at his other machine first, and buys something there.</summary>
-    [Fact]
-    public void WhoPlaysElsewhereBeforeHeChoosesLosesNothing()
+    /// <param name="button">Who connects only now has played as a guest until then.</param>
+    [Theory]
+    [InlineData("BtnPlaygame")]
+    [InlineData("BtnFb")]
+    public void WhoPlaysElsewhereBeforeHeChoosesLosesNothing(string button)
     {
-        sofa.Line.HasNetwork = false;
-        sofa.Coins = 90;
-        sofa.Close();
+        using var guest = new Machine(desk);
+        var here = button == "BtnFb" ? guest : sofa;
+        here.Line.HasNetwork = false;
+        here.Play();
+        here.Coins = 90;
+        here.Close();
         desk.Play();
         desk.Coins = 120;
         desk.Close();
-        sofa.Line.HasNetwork = true;
-        sofa.Play();
-        Assert.EndsWith(Question, sofa.Shown, StringComparison.Ordinal);
+        here.Line.HasNetwork = true;
+        here.Play(button);
+        Assert.EndsWith(Question, here.Shown, StringComparison.Ordinal);
         desk.Play();
         desk.Buy(CoinPack);
         desk.Close();
-        sofa.Run(40);
-        sofa.Click(Question, "BgImage0/GreenImage");
-        sofa.Run(4);
-        Assert.Equal((Home, 620, LoginStatus.LOGIN), (sofa.Shown, sofa.Coins, sofa.Do(static () => SdkContext.Current.Server.LoginStatus)));
+        here.Run(40);
+        here.Click(Question, "BgImage0/GreenImage");
+        here.Run(4);
+        Assert.Equal((Home, 620, LoginStatus.LOGIN), (here.Shown, here.Coins, here.Do(static () => SdkContext.Current.Server.LoginStatus)));
     }
 
     /// <summary>Also when the title had already gone on by then, or a server always says so.</summary>
