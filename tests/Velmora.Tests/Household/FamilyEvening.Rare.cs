@@ -14,6 +14,9 @@ internal sealed partial class FamilyEvening
     /// <summary>Who leaves the next question open at first, and where he goes on meanwhile.</summary>
     private (Seat Seat, Seat Other, Random Draw)? pondering;
 
+    /// <summary>The game that was offered in that question. Before he answers it, he may have decided the same at the other machine.</summary>
+    private string? offeredBefore;
+
     /// <summary>The draws are made in any case: without one act the others stay.</summary>
     private void DoSomethingRare()
     {
@@ -208,7 +211,7 @@ internal sealed partial class FamilyEvening
     private void PlayElsewhere()
     {
         var (seat, other, draw) = pondering!.Value;
-        pondering = null;
+        (pondering, offeredBefore) = (null, seat.Offered);
         Tell($"{seat.Name} is asked, and looks at the other machine first");
         if (!other.IsOpen)
         {

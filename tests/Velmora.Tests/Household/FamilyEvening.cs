@@ -349,7 +349,7 @@ internal sealed partial class FamilyEvening : IDisposable
         string[] onlyHere = [.. own.All.Except(online.All)], onlyThere = [.. online.All.Except(own.All)];
         Tell($"{seat.Name} is asked ({string.Join(", ", onlyHere)} | {string.Join(", ", onlyThere)}) and keeps the {(isOnline ? "online game" : "game of this device")}");
         bool isGuestGame = guestGames.Overlaps([(seat, guestPlayers.GetValueOrDefault(seat)), (seat, 0)]) && decisions.Add((seat, seat.Player));
-        if (!ledger.Choose(seat, own, online, isOnline) && !isGuestGame)
+        if (!ledger.Choose(seat, own, online, isOnline) && !isGuestGame && offered != offeredBefore)
         {
             NeedlessQuestions++;
             Tell("NEEDLESS");
