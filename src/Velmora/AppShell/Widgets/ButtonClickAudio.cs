@@ -7,6 +7,7 @@ namespace Velmora.AppShell.Widgets;
 /// <summary>Lets a switch be heard. A plain button has a sound of its own.</summary>
 public sealed class ButtonClickAudio : StageletBehaviour, IUiElement
 {
+    /// <summary>What it stands on, for whoever looks at it: all kinds sound alike.</summary>
     public ButtonType Type { get; set; } = ButtonType.Normal;
 
     public static void PlayToggleEffect(bool isOn) => PlayClickEffect(isOn ? TessalyCommonConst.OpenPanel_Sound_ID : TessalyCommonConst.ClosePanel_Sound_ID);
