@@ -14,6 +14,9 @@ internal sealed class SpeechPlace
     private const float Stride = 16;
     private const float Aside = 2;
 
+    /// <summary>Of two equal ways the later one is taken.</summary>
+    private static readonly Vector2[] Directions = [new(1, 1), new(-1, 1), new(1, -1), new(-1, -1)];
+
     /// <summary>Above and below the text, with a button and without one.</summary>
     private const float Padding = 64;
     private const float ButtonPadding = 108;
@@ -69,16 +72,16 @@ internal sealed class SpeechPlace
     {
         Vector2? best = null;
         float shortest = float.PositiveInfinity;
-        int columns = (int)(sheet.Size.X / Stride), rows = (int)(sheet.Size.Y / Stride);
-        for (int y = -rows; y <= rows; y++)
+        for (float y = 0; y <= MathF.Min(sheet.Size.Y, shortest); y += Stride)
         {
-            for (int x = -columns; x <= columns; x++)
+            for (float x = 0; x <= sheet.Size.X && x * Aside + y <= shortest; x += Stride)
             {
-                var way = new Vector2(x, y) * Stride;
-                float length = MathF.Abs(way.X) * Aside + MathF.Abs(way.Y);
-                if (length < shortest && IsFree(sheet, parts, way))
+                foreach (var direction in Directions)
                 {
-                    (best, shortest) = (way, length);
+                    if (IsFree(sheet, parts, new Vector2(x, y) * direction))
+                    {
+                        (best, shortest) = (new Vector2(x, y) * direction, x * Aside + y);
+                    }
                 }
             }
         }
