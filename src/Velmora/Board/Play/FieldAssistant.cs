@@ -35,6 +35,10 @@ public sealed partial class FieldAssistant : StageletBehaviourAssistant<FieldAss
         sceneFolder.Transform.Reset();
         session.OnFieldPlaced(sceneFolder);
 
+        // It is there at once, also where another field has just been removed.
+        var ground = Content.GetPrefab(session.slotRenderer, ContentType.Main)?.Instantiate(sceneFolder).Get<SlotRenderer>();
+        ground?.Rebuild(session.design.slots.ConvertAll(static slot => slot.position));
+
         var budget = new DelayedAccess(LongestWork);
         Slot.all.Clear();
         var template = Content.GetPrefab<Slot>("Slot", ContentType.Main)
@@ -49,7 +53,7 @@ public sealed partial class FieldAssistant : StageletBehaviourAssistant<FieldAss
         }
 
         // Big pieces may have brought cells of their own.
-        Content.GetPrefab(session.slotRenderer, ContentType.Main)?.Instantiate(sceneFolder).Get<SlotRenderer>().Rebuild([.. Slot.all.Keys]);
+        ground?.Rebuild([.. Slot.all.Keys]);
 
         Slot.InitializeAll();
         Slot.dirty = true;
