@@ -23,14 +23,14 @@ public sealed partial class Slot
     public Sprite? frame;
     public Sprite? largeFrame;
 
-    /// <summary>In the colour of what it holds, or white.</summary>
+    /// <summary>White, so that it stands out beside what could only be hit: that shines in its own colour.</summary>
     /// <param name="isWhole">Whether a big piece that stands here is framed as a whole.</param>
     /// <param name="isSoft">Whether it only could be hit.</param>
     public void Highlight(bool isWhole, bool isSoft = false)
     {
         if (highlight.IsAlive())
         {
-            highlight.SetColor(color);
+            highlight.SetColor(isSoft ? color : ItemColor.Uncolored);
             bool isLarge = isWhole && Colonies.Count > 0;
             var picture = highlight.Node.Get<SpriteVisual>();
             picture.Sprite = isLarge ? largeFrame : frame;
