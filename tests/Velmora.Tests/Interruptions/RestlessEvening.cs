@@ -175,6 +175,9 @@ internal sealed partial class RestlessEvening : IDisposable
         VelmoraGame.Start(server);
         EventManager.Instance.Subscribe<ProfileReplacedEvent>(_ => till.Reset());
         game.RunUntil(static () => UIManager.Instance.GetOpenedWindow<UILoginController>() != null);
+
+        // Players have none.
+        UiRoot.Instance.Node.TryFind("DeveloperMenu").Alive()?.SetActive(false);
         player.Run(.5);
         if (UIManager.Instance.GetUIWindow<UIWindow>("UIPrivacy") is { } privacy)
         {
