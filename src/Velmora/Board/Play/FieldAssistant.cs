@@ -37,7 +37,7 @@ public sealed partial class FieldAssistant : StageletBehaviourAssistant<FieldAss
 
         // It is there at once, also where another field has just been removed.
         var ground = Content.GetPrefab(session.slotRenderer, ContentType.Main)?.Instantiate(sceneFolder).Get<SlotRenderer>();
-        ground?.Rebuild(session.design.slots.ConvertAll(static slot => slot.position));
+        ground.Alive()?.Rebuild(session.design.slots.ConvertAll(static slot => slot.position));
 
         var budget = new DelayedAccess(LongestWork);
         Slot.all.Clear();
@@ -53,7 +53,7 @@ public sealed partial class FieldAssistant : StageletBehaviourAssistant<FieldAss
         }
 
         // Big pieces may have brought cells of their own.
-        ground?.Rebuild([.. Slot.all.Keys]);
+        ground.Alive()?.Rebuild([.. Slot.all.Keys]);
 
         Slot.InitializeAll();
         Slot.dirty = true;
