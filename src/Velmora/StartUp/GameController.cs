@@ -81,7 +81,7 @@ public sealed class GameController : StageletSingleton<GameController>
     /// <summary>Leads to the title, and leaves nothing in view of the game until now.</summary>
     private static void BackToLoginPanel()
     {
-        // The window goes, too, that was to show how they come.
+        // Lives that a window was about to show on their way to the counters are there at once.
         MLifeManager.Instance.ShowPresent();
         GlobalData.Instance.NeedShowLoginPanel = true;
         GameBase.Instance.SwitchScene(GameBase.Scenes.Home);
