@@ -49,7 +49,7 @@ public sealed class PurchaseAcrossGamesTests : IDisposable
         sofa.Connect();
         BuyWithoutAnswer();
         sofa.Do(sofa.Game.Game.Dispose);
-        Directory.Delete(Path.Combine(sofa.Game.Host.DataFolder, "Preferences"), recursive: true);
+        Array.ForEach(["Preferences", "Protected"], folder => Directory.Delete(Path.Combine(sofa.Game.Host.DataFolder, folder), recursive: true));
         sofa.Play();
         LookIntoARoom();
         Assert.Equal(coins + 500, sofa.Coins);
