@@ -15,7 +15,7 @@ public sealed class RoomView : DioramaView, IPressHandler
     /// <summary>The spots where something new will stand soon, and whether it falls in.</summary>
     private readonly Dictionary<string, bool> arriving = [];
 
-    /// <summary>The spots where nothing stood that could have left its shade; until the light is known, its successor is no better off.</summary>
+    /// <summary>The spots where nothing stood that could leave its shade to what comes.</summary>
     private readonly HashSet<string> bare = [];
     private FurnishedRoom? room;
     private string? outlined;
@@ -93,11 +93,6 @@ public sealed class RoomView : DioramaView, IPressHandler
             Receive();
         }
 
-        if (Diorama?.IsReady == true)
-        {
-            bare.Clear();
-        }
-
         if (outlined != null && inLine != Furnished.GetPlace(outlined).Shown)
         {
             Outline(outlined);
@@ -124,8 +119,8 @@ public sealed class RoomView : DioramaView, IPressHandler
                     TryPlay(spot, PieceMotion.Select);
                 }
 
-                // Elsewhere the shade of what stood there still lies.
-                if (bare.Contains(spot) && place.Shown is { Extent: { Low.Y: < .3f, Size.Y: > .1f } } piece)
+                // Elsewhere the shade of what stood there still lies, even if it had only just come.
+                if (bare.Remove(spot) && place.Shown is { Extent: { Low.Y: < .3f, Size.Y: > .1f } } piece)
                 {
                     Node.Get<CustomDecalRenderer>().SetShadow(piece);
                 }
