@@ -42,7 +42,6 @@ internal sealed class DioramaPicture(Quality quality)
 
     public float OutlineOpacity { get; set; }
 
-
     public Occlusion? Occlusion { get; set; }
 
     /// <summary>Whether it shows everything as it is. As long as there is no first picture it shows nothing.</summary>
@@ -296,8 +295,10 @@ internal sealed class DioramaPicture(Quality quality)
         {
             if ((isNew || cutout.IsStale) && shown.TryFind(cutout.Piece) is { } piece)
             {
-                // Nobody sees how coarse a moving piece is.
-                var look = cutout.IsMoving && quality < Quality.High ? shown with { Size = GetSize(shown.Shot.Size, 1) } : shown;
+                // Nobody sees how coarse a moving piece is, but everybody sees it wait for new memory.
+                bool isCoarse = cutout.IsMoving && quality < Quality.High;
+                isCoarse |= cutout == Lifted && !cutout.Layer.HasRoomFor(shown.GetPixels(cutout.Room).Size);
+                var look = isCoarse ? shown with { Size = GetSize(shown.Shot.Size, 1) } : shown;
                 cutout.Layer.Reserve(look.Size, look.GetPixels(cutout.Room));
                 if (cutout == Lifted)
                 {

@@ -26,6 +26,9 @@ internal sealed class PictureLayer
     /// <summary>How far away each pixel is.</summary>
     public Page? Distances => _target?.Distances;
 
+    /// <summary>Whether a part of this size needs no new memory.</summary>
+    public bool HasRoomFor(Vector2 size) => _target != null && _target.Width >= size.X && _target.Height >= size.Y;
+
     /// <summary>Makes room for another part; what was drawn is lost. Memory is kept, since the graphics driver takes long to find some.</summary>
     /// <param name="whole">The size of the whole picture in pixels.</param>
     /// <param name="pixels">The part.</param>
@@ -34,7 +37,7 @@ internal sealed class PictureLayer
         var size = Vector2.Max(pixels.Size, Vector2.One);
         _hasRemains |= size != Pixels.Size;
         (Whole, Pixels) = (whole, pixels with { Size = size });
-        if (_target == null || _target.Width < size.X || _target.Height < size.Y)
+        if (!HasRoomFor(size))
         {
             _target?.Dispose();
             _target = new RenderTarget((int)(MathF.Ceiling(size.X / Grain) * Grain), (int)(MathF.Ceiling(size.Y / Grain) * Grain));
