@@ -88,15 +88,17 @@ public sealed class MedalPassTests : IDisposable
         Assert.Equal((false, true), (Pass.OwesGifts, Pass.isActiveStart()));
     }
 
-    /// <summary>What the last box has not given comes with the new ladder, and that costs coins.</summary>
+    /// <summary>What the last box has not given comes with the new ladder, and that costs coins. After three days there is none, even if nobody has noticed yet.</summary>
     [Theory]
-    [InlineData(899, 0)]
-    [InlineData(900, 5)]
-    public void ANewLadderIsPaidFor(int coins, int boxes)
+    [InlineData(899, 0, 0)]
+    [InlineData(900, 0, 5)]
+    [InlineData(900, 3, 0)]
+    public void ANewLadderIsPaidFor(int coins, int days, int boxes)
     {
         Begin("paid", """{"playerMinLevel": 1, "resetCoinCount": 900}""");
         Pass.m_OneTimePassInfo.RewardTotalCount = 250;
         MUserInfoManager.Instance.SetGoodsCount(GoodsId.Coin, coins);
+        _game.Game.Host.Clock.Advance(TimeSpan.FromDays(days));
         Assert.Equal(boxes == 0, Pass.TryRestart() == null);
         Assert.Equal((boxes, boxes == 0 ? 250 : 0), (CountBoxes("paid"), Pass.m_OneTimePassInfo.RewardTotalCount));
         _game.Restart();
