@@ -305,6 +305,24 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(LoginStatus.LOGIN, Status);
     }
 
+    /// <summary>Else the game that somebody brings back would go into the account in which he has played last.</summary>
+    [Fact]
+    public void ALoginIsOnlyForTheSavedGameThatItCameWith()
+    {
+        string folder = Path.Combine(online.Game.Host.DataFolder, "Preferences"), copy = folder + ".old";
+        online.LogIn();
+        PreferenceStore.Save();
+        Directory.CreateDirectory(copy);
+        Array.ForEach(Directory.GetFiles(folder), file => File.Copy(file, Path.Combine(copy, Path.GetFileName(file))));
+        online.LogInAnew();
+        online.Restart(() =>
+        {
+            Directory.Delete(folder, recursive: true);
+            Directory.Move(copy, folder);
+        });
+        Assert.Equal(LoginStatus.LOGOUT, Status);
+    }
+
     /// <summary>He chooses between the two games, and what he chooses is the account's from then on.</summary>
     [Theory]
     [InlineData(true, 77)]

@@ -7,15 +7,21 @@ namespace Velmora.Net.Calls;
 
 /// <summary>
 /// Keeps the tokens of the player's login from one start to the next, under the key that his system guards and the name of the server that gave them:
-/// copied to another machine they are of no use, and another server never sees them.
+/// copied to another machine they are of no use, and another server never sees them. Each begins among the preferences, so that it can only be read with
+/// the saved game that it belongs to, also if somebody brings back an old one.
 /// </summary>
 internal sealed class TokenStore(string server)
 {
+    private const string BeginningPrefix = "login.";
+
     /// <summary>Before the name of a token that an old game has enciphered.</summary>
     private const string OldPrefix = "protected.";
 
     private const int NonceLength = 12;
     private const int TagLength = 16;
+
+    /// <summary>As many letters as the nonce has. Alone they tell nothing.</summary>
+    private const int BeginningLength = NonceLength * 4 / 3;
 
     private readonly byte[] key = HMACSHA256.HashData(RunningGame.Current.Host.Device.Key, Encoding.UTF8.GetBytes(server));
 
@@ -25,7 +31,7 @@ internal sealed class TokenStore(string server)
         string stored = ProtectedStore.GetText(name);
         if (stored.Length > 0)
         {
-            return TryOpen(stored, key) ?? Refuse();
+            return TryOpen(PreferenceStore.GetText(BeginningPrefix + name) + stored, key) ?? Refuse();
         }
 
         // Old games have it among the preferences, under a key that others could work out, and still older ones as plain text.
@@ -44,10 +50,13 @@ internal sealed class TokenStore(string server)
     {
         if (token.Length > 0)
         {
-            ProtectedStore.Set(name, Seal(token));
+            string stored = Seal(token);
+            PreferenceStore.Set(BeginningPrefix + name, stored[..BeginningLength]);
+            ProtectedStore.Set(name, stored[BeginningLength..]);
         }
         else
         {
+            PreferenceStore.Delete(BeginningPrefix + name);
             ProtectedStore.Delete(name);
         }
 
@@ -57,7 +66,7 @@ internal sealed class TokenStore(string server)
 
     private static string Refuse()
     {
-        Log.Warning("The player has to log in anew: his login was made on another machine or for another server, or is damaged.");
+        Log.Warning("The player has to log in anew: his login was made on another machine, for another server or in another saved game, or its key is lost.");
         return "";
     }
 
