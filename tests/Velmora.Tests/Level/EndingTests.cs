@@ -9,11 +9,13 @@ using Velmora.Board.Cells;
 using Velmora.Board.Colours;
 using Velmora.Board.Contents;
 using Velmora.Board.Play;
+using Velmora.Board.View;
 using Velmora.ClientCore.Geometry;
 using Velmora.Economy.Wallet;
 using Velmora.Events.MedalPass;
 using Velmora.Events.WinStreak;
 using Velmora.Level.Display;
+using Velmora.Level.Loading;
 using Velmora.Level.Rules;
 using Velmora.Level.Session;
 using Velmora.Pieces.Blockers;
@@ -93,6 +95,16 @@ public class EndingTests
         level.Game.Restart();
         GameInit.InitStorage();
         Assert.Equal(coins + 40, MUserInfoManager.Instance.GetCoins());
+    }
+
+    /// <summary>Else it would be missing for a moment behind the window that goes.</summary>
+    [Fact]
+    public void The_next_board_has_its_ground_at_once()
+    {
+        using var level = new LevelGame(static () => Designs.Create());
+        SessionAssistant.main.Quit();
+        LevelsManager.Instance.StartLevel(1);
+        Assert.Equal(36, FieldAssistant.main.sceneFolder!.GetAll<SlotRenderer>().Single().slots.Count);
     }
 
     private static void End(LevelGame level, string step)
