@@ -89,22 +89,26 @@ public class DrawnPieceTests
         Assert.Empty(board.Game.Host.Errors);
     }
 
+    /// <summary>White is the frame under the pointer.</summary>
     [Fact]
     public void A_cell_lights_up_in_the_colour_of_its_piece()
     {
         using var board = new BoardGame(static () => Designs.Draw("RRGB GBGB BGBG GBGB"));
         var cell = Slot.all[new int2(0, 3)];
-        cell.Highlight(isWhole: false);
+        cell.Highlight(isWhole: false, isSoft: true);
         board.Game.Run(.5);
         Assert.True(cell.highlight!.Node.IsActive);
-        Assert.Equal(RealColors.Get(ItemColor.Red), cell.highlight.Node.Get<Ostrel.Drawing.SpriteVisual>().Colour);
+        Assert.Equal(RealColors.Get(ItemColor.Red), cell.highlight.Node.Get<Ostrel.Drawing.SpriteVisual>().Colour with { A = 255 });
+        cell.Highlight(isWhole: false);
+        board.Game.Run(.5);
+        Assert.Equal(Ostrel.Drawing.Colour.White, cell.highlight.Node.Get<Ostrel.Drawing.SpriteVisual>().Colour);
         cell.Unlight();
         board.Game.Run(.5);
         Assert.False(cell.highlight.Node.IsActive);
         ISlotContent.Repaint(cell.chip!, ItemColor.Universal);
-        cell.Highlight(isWhole: false);
+        cell.Highlight(isWhole: false, isSoft: true);
         board.Game.Run(.5);
-        Assert.Equal(Ostrel.Drawing.Colour.White, cell.highlight.Node.Get<Ostrel.Drawing.SpriteVisual>().Colour);
+        Assert.Equal(Ostrel.Drawing.Colour.White, cell.highlight.Node.Get<Ostrel.Drawing.SpriteVisual>().Colour with { A = 255 });
     }
 
     /// <summary>The lowest row draws from the first group, the next one from the second.</summary>
