@@ -46,6 +46,10 @@ public sealed class Hole : StageletBehaviour, IUiElement
         return new Area(hole.Corner - width, hole.Size + 2 * width);
     }
 
+    protected override void OnEnable() => Transform.Invalidate();
+
+    protected override void OnDisable() => Transform.Invalidate();
+
     private void Set(ref Sprite? field, Sprite? value)
     {
         field = value;

@@ -48,7 +48,7 @@ public sealed class PageIndicator : StageletBehaviour, IUiElement
             if (interactive)
             {
                 int page = i;
-                EventTriggerListener.Get(dot.Node).OnClick.Add(_ => PageScrollView.Alive()?.ShowPage(page));
+                EventTriggerListener.Get(dot.Node).OnClick.Add(_ => OnPageItemClick(page));
             }
         }
     }
@@ -62,4 +62,6 @@ public sealed class PageIndicator : StageletBehaviour, IUiElement
             m_prevPage = pageIndex;
         }
     }
+
+    private void OnPageItemClick(int page) => PageScrollView.Alive()?.ShowPage(page);
 }

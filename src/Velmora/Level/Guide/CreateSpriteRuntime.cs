@@ -35,7 +35,7 @@ public static class CreateSpriteRuntime
     {
         ShapeType.BoxCollection => DrawBoxCollection(data),
         ShapeType.BoxAndHalfCircle => DrawBoxAndHalfCircle(data),
-        ShapeType.SpriteIntoWholeBox => ResourcesManager.Instance.LoadResource<Sprite>(data.SpritePath),
+        ShapeType.SpriteIntoWholeBox => DrawSpriteInWholeBox(data),
         _ => null,
     };
 
@@ -57,6 +57,9 @@ public static class CreateSpriteRuntime
         Paint(pixels, new int2(0, half), new int2(width, data.ShapeHeight * Detail), data, int2.up, (int)data.CornerRadius * Detail);
         Paint(pixels, int2.zero, new int2(width, half), data, int2.zero, half);
     }));
+
+    /// <summary>Here nothing is painted.</summary>
+    private static Sprite? DrawSpriteInWholeBox(CreateImageData data) => ResourcesManager.Instance.LoadResource<Sprite>(data.SpritePath);
 
     /// <summary>A cell of the figure loses the corners that stick out of it; one beside it gains those in which the figure turns.</summary>
     private static void Paint(Span<byte> pixels, int2 place, int2 size, CreateImageData data, int2 cell, int radius)
