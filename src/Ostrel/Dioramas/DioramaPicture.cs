@@ -32,6 +32,10 @@ internal sealed class DioramaPicture(Quality quality)
     private Draft? _preparation;
     private Correction? _correction;
     private bool _isCorrected;
+
+    /// <summary>Whether a piece has come whose shadows the picture doesn't show yet.</summary>
+    private bool _isBehind;
+
     private float _fade;
 
     /// <summary>A piece that moves. Taken out of the diorama meanwhile, it fades with the picture in which it stood.</summary>
@@ -169,8 +173,9 @@ internal sealed class DioramaPicture(Quality quality)
             bool isLifted = wanted.Without != null && wanted.GetNew(shown) == wanted.Without.Extent && !isMoving;
             if (isLifted)
             {
-                // The old shadows still lie all around, so they have to lie here, too.
-                Mend(graphics, wanted with { Size = shown.Size, Pieces = wanted.GetIn(shown) }, gone);
+                // The old shadows still lie all around, so they have to lie here, too; those of a piece that had only just come lie nowhere yet.
+                Mend(graphics, wanted with { Size = shown.Size, Pieces = wanted.GetIn(shown) }, _isBehind && gone != Extent.Nothing ? _painter.Shadows.GetReach(gone) : gone);
+                _isBehind = true;
             }
 
             _painter.Shadows.Follow(graphics, diorama, changed);
@@ -210,7 +215,7 @@ internal sealed class DioramaPicture(Quality quality)
     /// <summary>Draws everything at once.</summary>
     private bool Redraw(IGraphics graphics, in Look look)
     {
-        (_shown, _draft, _correction, _isCorrected, _fade) = (look, null, null, false, 0);
+        (_shown, _draft, _correction, _isCorrected, _isBehind, _fade) = (look, null, null, false, false, 0);
         _front.Reserve(look.Size, look.Pixels);
         _painter.Draw(graphics, _front, look, _front.Pixels, look.Pieces);
         _painter.DrawOcclusion(graphics, _front, look, _front.Pixels);
@@ -242,7 +247,7 @@ internal sealed class DioramaPicture(Quality quality)
         bool isNew = !_correction.IsDone && _correction.Continue(graphics, _front);
         if (_correction.IsDone)
         {
-            (_shown, _correction, _isCorrected) = (_correction.Look, null, true);
+            (_shown, _correction, _isCorrected, _isBehind) = (_correction.Look, null, true, false);
         }
 
         return isNew;
@@ -280,7 +285,7 @@ internal sealed class DioramaPicture(Quality quality)
         }
 
         _fade = _isCorrected ? 1 : 0;
-        (_front, _back, _shown, _draft, _isCorrected) = (_back, _front, look, null, false);
+        (_front, _back, _shown, _draft, _isCorrected, _isBehind) = (_back, _front, look, null, false, false);
         return true;
     }
 

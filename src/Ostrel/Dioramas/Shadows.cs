@@ -52,6 +52,19 @@ internal sealed class Shadows(int size)
         Window.Clear();
     }
 
+    /// <summary>A piece with the floor onto which it throws its shadows.</summary>
+    public Extent GetReach(Extent piece)
+    {
+        var reach = piece;
+        foreach (var map in (ReadOnlySpan<ShadowMap>)[Sun, Window])
+        {
+            var way = map.Direction * (piece.High.Y / map.Direction.Y);
+            reach = reach.Include((piece.Low with { Y = piece.High.Y }) - way).Include(piece.High - way);
+        }
+
+        return reach;
+    }
+
     private static IReadOnlyList<LitPiece> AddBlind(Diorama diorama) =>
         diorama.LitBlind == null ? diorama.Pieces : [.. diorama.Pieces, diorama.LitBlind];
 
