@@ -3,8 +3,6 @@ using Ostrel.Drawing;
 using Ostrel.Scenes;
 using Ostrel.UI;
 using Velmora.AppShell.Positions;
-using Velmora.AppShell.Services;
-using Velmora.AppShell.Texts;
 using Velmora.ClientCore.Resources;
 using Velmora.Events.MedalPass;
 using Velmora.Level.Display;
@@ -20,7 +18,6 @@ public abstract class LastChancePanel : GameFailPanelController
     protected override void ShowLoss()
     {
         var items = Node.Find("BgImage/ItemContainer");
-        string message = "UI_EVENT_STREAK_PLAY_ON_Msg";
         bool hasStreak = Stakes.Streak > 0;
         if (hasStreak)
         {
@@ -31,7 +28,6 @@ public abstract class LastChancePanel : GameFailPanelController
         {
             int attempt = Stakes.Attempt;
             Stakes.AddMedals(items, attempt);
-            message = hasStreak ? "UI_ONE_THROUGH_End_2" : "UI_ONE_THROUGH_End_1";
             if (!hasStreak && attempt < Stakes.LastAttempt)
             {
                 AddArrow(items);
@@ -42,7 +38,7 @@ public abstract class LastChancePanel : GameFailPanelController
             Showing.Then(static answer => Stakes.Report(answer is SelectMoveBooster.Use ? OpsEventAction.QuitNo : OpsEventAction.QuitYes));
         }
 
-        Node.Get<Label>("BgImage/SelectText").Text = LocaleConfigManager.Instance.GetLocalizedString(TessalyCommonConst.GetLocalKey(message));
+        Node.Get<Label>("BgImage/SelectText").Text = Stakes.Sentence;
     }
 
     private static void AddArrow(Scenode row)

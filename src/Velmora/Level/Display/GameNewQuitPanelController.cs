@@ -1,7 +1,5 @@
 using Ostrel.UI;
 using Velmora.AppShell.Positions;
-using Velmora.AppShell.Services;
-using Velmora.AppShell.Texts;
 using Velmora.Events.MedalPass;
 
 namespace Velmora.Level.Display;
@@ -31,8 +29,7 @@ public sealed class GameNewQuitPanelController : GameQuitPanelController
             Stakes.Report(OpsEventAction.QuitPopup);
         }
 
-        string message = !hasPass ? "UI_EVENT_STREAK_PLAY_ON_Msg" : hasStreak ? "UI_ONE_THROUGH_End_2" : "UI_ONE_THROUGH_End_1";
-        Node.Get<Label>("BaseBoard/LoseText").Text = LocaleConfigManager.Instance.GetLocalizedString(TessalyCommonConst.GetLocalKey(message));
+        Node.Get<Label>("BaseBoard/LoseText").Text = Stakes.Sentence;
     }
 
     protected override void Answer(bool quits)

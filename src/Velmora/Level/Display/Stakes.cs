@@ -2,6 +2,7 @@ using System.Globalization;
 using Ostrel.Scenes;
 using Ostrel.Templates;
 using Ostrel.UI;
+using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Resources;
@@ -25,6 +26,10 @@ internal static class Stakes
 
     /// <summary>Whether the level has cost a life. One that was begun with unlimited lives hasn't.</summary>
     public static bool HasLife => !MLifeManager.Instance.gameFailUsedEnergy;
+
+    /// <summary>What the player reads beside it.</summary>
+    public static string Sentence => LocaleConfigManager.Instance.GetLocalizedString(TessalyCommonConst.GetLocalKey(
+        !OneTimePassMgr.Instance.isActiveStart() ? "UI_EVENT_STREAK_PLAY_ON_Msg" : Streak > 0 ? "UI_ONE_THROUGH_End_2" : "UI_ONE_THROUGH_End_1"));
 
     public static void AddLife(Scenode row) => Add("LifeItem", row);
 
