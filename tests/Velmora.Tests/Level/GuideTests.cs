@@ -264,14 +264,22 @@ public class GuideTests
         Assert.Empty(level.Game.Host.Errors);
     }
 
-    /// <summary>What counts is the level that is played, not the one that the player has reached.</summary>
-    [Fact]
-    public void The_chest_challenge_teaches_too()
+    /// <summary>
+    /// What counts is the level that is played, not the one that the player has reached. But what is taught only once he knows by then: it neither costs
+    /// him a hammer of his own there, nor is it in the way of what he has still to learn.
+    /// </summary>
+    [Theory]
+    [InlineData(4, true)]
+    [InlineData(10, false)]
+    public void The_chest_challenge_teaches_too(int number, bool isTaught)
     {
         using var level = Start(30);
         GameTreasureMgr.Instance.startTreasureTask();
         GameTreasureMgr.Instance.IsTreasureMode = true;
-        level.GoTo(14);
+        level.GoTo(number);
+        Assert.Equal(isTaught, GuideManager.Instance.IsGuiding);
+        GameTreasureMgr.Instance.IsTreasureMode = false;
+        level.GoTo(13);
         Assert.True(GuideManager.Instance.IsGuiding);
     }
 

@@ -21,7 +21,8 @@ namespace Velmora.Level.Guide;
 /// <summary>
 /// Teaches by doing. A lesson is a row of steps; from its beginning to its end only that reacts which the shown step asks for. Whoever
 /// lets the player do something asks <c>CanInteractive</c> first, and calls <see cref="NextGuide"/> when it is done.
-/// A lesson is taught each time that its level begins; those marked <see cref="TableMGuide.onlyOnce"/>, once at each level of the player.
+/// A lesson is taught each time that its level begins; those marked <see cref="TableMGuide.onlyOnce"/>, once at each level of the player, and not in the
+/// chest challenge: whoever plays that has won their levels before.
 /// </summary>
 public sealed class GuideManager : Manager<GuideManager>
 {
@@ -55,7 +56,7 @@ public sealed class GuideManager : Manager<GuideManager>
         ClearGuideUI();
         if (hideGuide || Lesson.TryFind(type, level) is not { } next
             || next.Steps.Exists(static step => step.Booster > 0 && MUserInfoManager.Instance.GetGoodsCount(step.Booster) < 1)
-            || (next.Steps[0].Row.onlyOnce && !TryNote()))
+            || (next.Steps[0].Row.onlyOnce && (next.IsChallenge || !TryNote())))
         {
             return;
         }

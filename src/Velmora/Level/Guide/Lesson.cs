@@ -30,6 +30,9 @@ internal sealed class Lesson
 
     public List<LessonStep> Steps { get; }
 
+    /// <summary>Whether its level belongs to the chest challenge.</summary>
+    public bool IsChallenge => session is { played.IsChallenge: true };
+
     /// <summary>Whether the level is decided, or what the lesson is about has been left.</summary>
     public bool IsOver => session == null
         ? window.Alive() is not { mIsOpen: true }
