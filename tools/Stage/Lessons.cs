@@ -1,4 +1,5 @@
 using System.Globalization;
+using Ostrel.Preferences;
 using Velmora.AppShell.Positions;
 using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Config;
@@ -22,6 +23,8 @@ internal static class Lessons
             MUserInfoManager.Instance.AddGoods(booster, 3, TessalyPos.Debug);
         }
 
+        // Most are taught only once.
+        PreferenceStore.Delete($"postpositionbooster_{level}");
         string first = $"Guide{GuideType.InHome}{level}_0";
         return TableManager.Instance.GetTable<TableMGuide>().Any(row => row.name == first) ? nameof(PopName.GameStartPanel) : $"level:{level}";
     }

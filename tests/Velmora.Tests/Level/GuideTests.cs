@@ -42,7 +42,7 @@ public class GuideTests
 
     /// <summary>
     /// A player who does what the hand shows, or reads and goes on, gets through every lesson. What is meant is never covered. Only those of
-    /// the boosters aren't taught again.
+    /// the first levels are taught again.
     /// </summary>
     [Theory]
     [InlineData(750, 1334)]
@@ -73,7 +73,7 @@ public class GuideTests
             }
 
             level.GoTo(number);
-            Assert.Equal((number, number is not (10 or 13 or 17 or 20)), (number, GuideManager.Instance.IsGuiding));
+            Assert.Equal((number, number <= 5), (number, GuideManager.Instance.IsGuiding));
         }
 
         Assert.Empty(level.Game.Host.Errors);
