@@ -14,6 +14,7 @@ public class LockTests
         { "r p+r2 . r .", 0, "x1..." },
         { "r p+r2 r . .", 0, "x1x.." },
         { "r p+r1 . . .", 0, "x...." },
+        { "r Ab+r2 r . .", 0, "x1x.." },
 
         // Neither what it holds nor the lock itself can be tapped.
         { "p p+r2 . . .", 0, ".2..." },

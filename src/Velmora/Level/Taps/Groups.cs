@@ -109,9 +109,9 @@ public static class Groups
         }
     }
 
-    /// <summary>Whether its colour can be cleared by a tap: that of a plain piece, or of what lies over one.</summary>
-    private static bool CanSpread(Slot cell) => cell.chip is IDefaultSlotContent
-        && cell.GetCurrentContent() is IColored and not IChip { otherMoving: true } and not IChip { willbeDestroyed: true };
+    /// <summary>Whether its colour can be cleared by a tap: that of a plain piece, or of a lock over any piece.</summary>
+    private static bool CanSpread(Slot cell) => cell.chip is not null
+        && cell.GetCurrentContent() is IColored and (IDefaultSlotContent or IBlock) and not IChip { otherMoving: true } and not IChip { willbeDestroyed: true };
 
     private static bool Joins(ItemColor color, Slot next) => next.isActiveSlot
         && CanSpread(next)
