@@ -80,6 +80,25 @@ public sealed class ConnectTests : IDisposable
         Assert.Equal(Utils.PlayerIdToString(player), shown);
     }
 
+    /// <summary>Also where the settings name nobody, and his login holds there no more.</summary>
+    [Fact]
+    public void HisAccountGoesAlongWithHisFolder()
+    {
+        using var laptop = new Machine(desk, facebookUser: "");
+        laptop.Connect();
+        ulong player = GetPlayer();
+        laptop.Close();
+        laptop.Do(() =>
+        {
+            var device = laptop.Game.Host.Device;
+            (device.Key, device.UniqueId) = (device.Key, "another");
+        });
+        laptop.Play();
+        Assert.Equal(player, GetPlayer());
+
+        ulong GetPlayer() => laptop.Do(static () => StorageManager.Instance.GetStorage<StorageCommon>().PlayerId);
+    }
+
     private void TakeOnlineGame(string from)
     {
         sofa.Do(() => FBBtnController.Instance.clickFacebookLogin(from));

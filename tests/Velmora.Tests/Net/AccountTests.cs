@@ -305,6 +305,16 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(LoginStatus.LOGIN, Status);
     }
 
+    /// <summary>Where no system guards the key, it is copied with the data folder. With one login for both machines, neither would hear of the other.</summary>
+    [Fact]
+    public void ALoginHoldsOnNoOtherMachine()
+    {
+        online.LogIn();
+        var device = online.Game.Host.Device;
+        online.Restart(() => (device.Key, device.UniqueId) = (device.Key, "another"));
+        Assert.Equal(LoginStatus.LOGOUT, Status);
+    }
+
     /// <summary>Else the game that somebody brings back would go into the account in which he has played last.</summary>
     [Fact]
     public void ALoginIsOnlyForTheSavedGameThatItCameWith()

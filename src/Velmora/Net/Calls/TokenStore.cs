@@ -6,9 +6,9 @@ using Ostrel.Preferences;
 namespace Velmora.Net.Calls;
 
 /// <summary>
-/// Keeps the tokens of the player's login from one start to the next, under the key that his system guards and the name of the server that gave them:
-/// copied to another machine they are of no use, and another server never sees them. Each begins among the preferences, so that it can only be read with
-/// the saved game that it belongs to, also if somebody brings back an old one.
+/// Keeps the tokens of the player's login from one start to the next, under the key that his system guards, the machine's number and the name of the server
+/// that gave them: on a machine with another number they are of no use, and another server never sees them. Each begins among the preferences, so that it
+/// can only be read with the saved game that it belongs to, also if somebody brings back an old one.
 /// </summary>
 internal sealed class TokenStore(string server)
 {
@@ -23,7 +23,8 @@ internal sealed class TokenStore(string server)
     /// <summary>As many letters as the nonce has. Alone they tell nothing.</summary>
     private const int BeginningLength = NonceLength * 4 / 3;
 
-    private readonly byte[] key = HMACSHA256.HashData(RunningGame.Current.Host.Device.Key, Encoding.UTF8.GetBytes(server));
+    private readonly byte[] key = HMACSHA256.HashData(
+        RunningGame.Current.Host.Device.Key, Encoding.UTF8.GetBytes($"{RunningGame.Current.Host.Device.UniqueId} {server}"));
 
     /// <summary>An empty text when there is none, or none that this machine can read.</summary>
     public string Read(string name)

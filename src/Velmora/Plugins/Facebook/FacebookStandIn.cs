@@ -1,14 +1,16 @@
 using Ostrel.Hosting;
 using Ostrel.Timing;
 using Velmora.ClientCore.Settings;
+using Velmora.ClientCore.Storage;
+using Velmora.ClientCore.Storage.Records;
 using Velmora.Net.Calls;
 using Velmora.Protocol;
 
 namespace Velmora.Plugins.Facebook;
 
 /// <summary>
-/// Takes the place of Facebook's own software on machines that have none. It knows one user: the one that the settings name, else one for each machine.
-/// So two machines whose settings have the same name share an account.
+/// Takes the place of Facebook's own software on machines that have none. It knows one user: the one that the settings name, else the one who is
+/// connected, else one for each machine. So two machines whose settings have the same name share an account.
 /// </summary>
 public sealed class FacebookStandIn : IFacebookLoginClient
 {
@@ -30,7 +32,9 @@ public sealed class FacebookStandIn : IFacebookLoginClient
         {
             // Not the id in the saved game: that may have come from another computer, and goes when the player disconnects.
             string device = RunningGame.Current.Host.Device.UniqueId;
-            return ConfigurationController.Instance.FacebookUser is { Length: > 0 } known ? known : "Player " + device[..Math.Min(device.Length, 8)];
+            return ConfigurationController.Instance.FacebookUser is { Length: > 0 } known ? known
+                : StorageManager.Instance.TryGetStorage<StorageCommon>() is { FacebookName: { Length: > 0 } connected } ? connected
+                : "Player " + device[..Math.Min(device.Length, 8)];
         }
     }
 
