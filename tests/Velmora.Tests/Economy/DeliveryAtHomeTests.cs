@@ -59,6 +59,26 @@ public sealed class DeliveryAtHomeTests : IDisposable
         Assert.Equal(("UIMain GameBuySuccessPanel", before + 500), (WindowGame.Shown, KillableShop.Coins));
     }
 
+    /// <summary>The game was closed before it came, and at the next start nobody answers him when he comes home.</summary>
+    [Fact]
+    public void WhatWasPaidForEarlierComesWhileHeStaysAtHome()
+    {
+        ConfigurationController.Instance.TestStore = TestStoreMood.DeliversLate;
+        shop.Online.Server.Answer<CVerifyPayment, SVerifyPayment>(static _ => (ErrorCode.HttpError, new SVerifyPayment()));
+        int before = KillableShop.Coins;
+        shop.Buy(CoinPack);
+        shop.Online.Game.Run(30);
+        shop.Online.Server.Answer<CVerifyPayment, SVerifyPayment>(null);
+        shop.Restart();
+        shop.Online.Server.LosesReplies = true;
+        FirstRoom.Enter(shop.Online.Game);
+        shop.Online.Game.Run(5);
+        Assert.Equal(("UIMain", before), (WindowGame.Shown, KillableShop.Coins));
+        shop.Online.Server.LosesReplies = false;
+        shop.Online.Game.Run(30);
+        Assert.Equal(("UIMain GameBuySuccessPanel", before + 500), (WindowGame.Shown, KillableShop.Coins));
+    }
+
     [Fact]
     public void TheStarterPackIsNotSoldTwice()
     {

@@ -111,7 +111,7 @@ public static class PurchaseProcess
     }
 
     /// <summary>
-    /// For a moment in which the player has time for it: what the store has delivered while he was at home, or what an earlier release could not give him.
+    /// For a moment in which the player has time for it: what is paid for and hasn't come yet, or what an earlier release could not give him.
     /// </summary>
     /// <returns>Whether there was something.</returns>
     public static bool BringWhatHasArrived()

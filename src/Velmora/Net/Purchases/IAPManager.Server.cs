@@ -136,11 +136,6 @@ public sealed partial class IAPManager
             SaveUnfulfilledPayments();
         }
 
-        if (payment.IsOwned)
-        {
-            arrived = payment.ProductId;
-        }
-
         callbackActionQueue.Enqueue(() => DoConfirmPurchaseFailedByID(payment));
     }
 

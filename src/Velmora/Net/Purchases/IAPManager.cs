@@ -36,9 +36,6 @@ public sealed partial class IAPManager : CommonSingleton<IAPManager>, IStoreList
     private string? productInProgress;
     private double endOfPatience;
     private PurchaseCallback? callback;
-
-    /// <summary>The last product that is paid for and for which nobody waits; null when it has been looked after since.</summary>
-    private string? arrived;
     private GrowingPause arrivalPause;
 
     /// <summary>Gives the player what he has bought. Called once for each purchase in a saved game, before anybody hears of it.</summary>
@@ -86,7 +83,7 @@ public sealed partial class IAPManager : CommonSingleton<IAPManager>, IStoreList
     /// <summary>Whether something is paid for, nobody waits for it, and it is time to bring it. If that fails, it is time again later.</summary>
     public bool IsArrivalDue()
     {
-        if (arrived == null || !IsProductAlreadyOwned(arrived) || !arrivalPause.IsOver)
+        if (isPurchaseInProgress || !IsOwing || !arrivalPause.IsOver)
         {
             return false;
         }
@@ -160,7 +157,6 @@ public sealed partial class IAPManager : CommonSingleton<IAPManager>, IStoreList
             return;
         }
 
-        arrived = null;
         Begin(payment.ProductId, cb);
         VerifyPayment(payment, payment.TransactionId, payment.Receipt);
     }
@@ -206,7 +202,7 @@ public sealed partial class IAPManager : CommonSingleton<IAPManager>, IStoreList
             return PurchaseProcessing.Pending;
         }
 
-        (arrived, arrivalPause) = (purchase.Id, default);
+        arrivalPause = default;
         Report(IapStep.Callback, purchase.Id, data: "purchase_not_in_progress");
         return PreferenceStore.IsFailing ? PurchaseProcessing.Pending : PurchaseProcessing.Complete;
     }
