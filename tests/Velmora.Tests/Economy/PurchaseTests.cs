@@ -218,6 +218,31 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal((windows, false), (WindowGame.Shown, WaitingManager.Instance.isShowing));
     }
 
+    /// <summary>He asks for it while another purchase is being verified, or once more before the server knows of it. He must not be told that it will arrive.</summary>
+    [Theory]
+    [InlineData(nameof(CVerifyPayment), "velmora.coins2", 500)]
+    [InlineData(nameof(CPreparePayment), "velmora.coins1", 0)]
+    public void WhatWasNotSoldIsNotPromised(string call, string product, int coins)
+    {
+        int before = KillableShop.Coins;
+        shop.Answer = coins > 0 ? DialogAnswer.Ok : null;
+        var reasons = new List<PurchaseFailureReason>();
+        shop.Online.Server.Watch = (request, isAnswered) =>
+        {
+            if (request == call && !isAnswered && reasons.Count == 0)
+            {
+                PurchaseProcess.PurchaseProduct(product, (success, id, bought, reason) =>
+                {
+                    reasons.Add(reason);
+                    PurchaseProcess.OnPurchased(success, id, bought, reason);
+                });
+            }
+        };
+        shop.Buy("velmora.coins1");
+        Assert.Equal([PurchaseFailureReason.Unknown], reasons);
+        Assert.Equal((before + coins, false), (KillableShop.Coins, WaitingManager.Instance.isShowing));
+    }
+
     /// <summary>From the window that offers lives he has gone to the shop, and is back there after the purchase.</summary>
     [Fact]
     public void NothingLooksOutFromBehindTheShop()

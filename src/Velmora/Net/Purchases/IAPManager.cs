@@ -97,7 +97,8 @@ public sealed partial class IAPManager : CommonSingleton<IAPManager>, IStoreList
         Report(IapStep.Start, productId);
         var product = TryGetProduct(productId);
         PurchaseFailureReason? obstacle = m_Controller == null ? PurchaseFailureReason.PurchasingUnavailable
-            : isPurchaseInProgress || IsProductAlreadyOwned(productId) ? PurchaseFailureReason.ExistingPurchasePending
+            : IsProductAlreadyOwned(productId) ? PurchaseFailureReason.ExistingPurchasePending
+            : isPurchaseInProgress ? PurchaseFailureReason.Unknown
             : product is not { IsAvailable: true } ? PurchaseFailureReason.ProductUnavailable
             : null;
         if (obstacle is { } reason)
