@@ -24,7 +24,7 @@ public sealed partial class IAPManager
     public bool IsOwing => isPurchaseInProgress || unfulfilledPayments.Values.Any(static payment => payment.IsOwned);
 
     /// <summary>Whether the store has taken money for which the player has got nothing yet.</summary>
-    public bool IsProductAlreadyOwned(string productId) => unfulfilledPayments.TryGetValue(productId, out var payment) && payment.IsOwned;
+    public bool IsProductAlreadyOwned(string productId) => IsOpen(productId) && !HasGoods(unfulfilledPayments[productId]);
 
     /// <summary>Writes down what the store has sold and not delivered yet.</summary>
     public void AskStore() => ImportPurchases(VornixNativeBridge.getPurchases());
@@ -108,7 +108,7 @@ public sealed partial class IAPManager
             }
 
             // The saved game knows best: the two are written one after the other, and the game may have been killed in between.
-            if (payment.IsOwned && WasDelivered(payment.TransactionId))
+            if (HasGoods(payment))
             {
                 payment.Status = PaymentStatus.VERIFIED;
             }
@@ -159,6 +159,12 @@ public sealed partial class IAPManager
     private bool WasDelivered(string transactionId) => transactionId.Length > 0
         && (Saved.DeliveredPurchases.Contains(transactionId)
             || unfulfilledPayments.Values.Any(payment => payment.Status == PaymentStatus.VERIFIED && payment.TransactionId == transactionId));
+
+    /// <summary>Whether a purchase of it is paid for that neither server nor store may forget yet. Another one has no place beside it.</summary>
+    private bool IsOpen(string productId) => unfulfilledPayments.TryGetValue(productId, out var payment) && payment.IsOwned;
+
+    /// <summary>Whether the player has the goods of what still counts as owed to him.</summary>
+    private bool HasGoods(UnfulfilledPayment payment) => payment.IsOwned && WasDelivered(payment.TransactionId);
 
     /// <summary>Writes down that something is paid for; it is on the disk when this returns.</summary>
     /// <returns>

@@ -20,7 +20,7 @@ public sealed partial class IAPManager
             Report(IapStep.Prepare, productId, id, "success");
 
             // Meanwhile the store may have brought an earlier purchase.
-            bool isFree = !IsProductAlreadyOwned(productId);
+            bool isFree = !IsOpen(productId);
             if (isFree)
             {
                 unfulfilledPayments.Remove(productId);

@@ -95,10 +95,11 @@ public sealed partial class IAPManager : CommonSingleton<IAPManager>, IStoreList
     public void PurchaseProduct(string productId, PurchaseCallback? cb)
     {
         Report(IapStep.Start, productId);
+        CloseDelivered();
         var product = TryGetProduct(productId);
         PurchaseFailureReason? obstacle = m_Controller == null ? PurchaseFailureReason.PurchasingUnavailable
             : IsProductAlreadyOwned(productId) ? PurchaseFailureReason.ExistingPurchasePending
-            : isPurchaseInProgress ? PurchaseFailureReason.Unknown
+            : isPurchaseInProgress || IsOpen(productId) ? PurchaseFailureReason.Unknown
             : product is not { IsAvailable: true } ? PurchaseFailureReason.ProductUnavailable
             : null;
         if (obstacle is { } reason)
@@ -138,13 +139,15 @@ public sealed partial class IAPManager : CommonSingleton<IAPManager>, IStoreList
             FulfillPayment(delivered);
         }
 
+        CloseDelivered();
         if (GetAllProductInfo().Count == 0 || unfulfilledPayments.Count == 0)
         {
             cb?.Invoke(false, productId, null, PurchaseFailureReason.SignatureInvalid);
             return;
         }
 
-        var payment = unfulfilledPayments.Values.FirstOrDefault(payment => payment.IsOwned && (productId.Length == 0 || payment.ProductId == productId));
+        var payment = unfulfilledPayments.Values.FirstOrDefault(payment =>
+            payment.IsOwned && !HasGoods(payment) && (productId.Length == 0 || payment.ProductId == productId));
         if (payment != null && isPurchaseInProgress && productInProgress == productId)
         {
             // It is being verified, and who has asked last hears how that ends.
@@ -177,7 +180,7 @@ public sealed partial class IAPManager : CommonSingleton<IAPManager>, IStoreList
         delayed.Remove(purchase.Id);
         if (WasDelivered(purchase.TransactionId))
         {
-            return PurchaseProcessing.Complete;
+            return PreferenceStore.IsFailing ? PurchaseProcessing.Pending : PurchaseProcessing.Complete;
         }
 
         if (!NotePurchase(purchase))
@@ -220,7 +223,7 @@ public sealed partial class IAPManager : CommonSingleton<IAPManager>, IStoreList
             delayed.Remove(product.Id);
         }
 
-        if (reason == PurchaseFailureReason.DuplicateTransaction && !IsProductAlreadyOwned(product.Id))
+        if (reason == PurchaseFailureReason.DuplicateTransaction && !IsOpen(product.Id))
         {
             Report(IapStep.Failure, product.Id, data: "duplicate_transaction_not_owned");
             callbackActionQueue.Enqueue(() =>
@@ -263,8 +266,7 @@ public sealed partial class IAPManager : CommonSingleton<IAPManager>, IStoreList
     /// <summary>Gives out what is paid for, and only when that is on the disk, tells server and store that they can close it.</summary>
     private void DoConfirmPendingPurchaseByID(UnfulfilledPayment payment)
     {
-        string productId = payment.ProductId;
-        var purchase = (TryGetProduct(productId) ?? new StoreProduct(productId)) with { TransactionId = payment.TransactionId, Receipt = payment.Receipt };
+        var purchase = GetPurchase(payment);
         StorageManager.Instance.SaveTogether(() =>
         {
             if (!WasDelivered(payment.TransactionId))
@@ -275,19 +277,37 @@ public sealed partial class IAPManager : CommonSingleton<IAPManager>, IStoreList
         });
         StorageManager.Instance.UploadSoon();
         arrivalPause = default;
+        Close(payment);
+        ReportDoubt(purchase.Id);
+        End(true, purchase.Id, purchase);
+    }
 
-        // From a full disk the next start reads a game without the goods, and must be able to ask for them again.
+    /// <summary>
+    /// Tells server and store that the player has the goods. That waits as long as the disk is full: from it the next start reads a game without them, and
+    /// must be able to ask for them again.
+    /// </summary>
+    private void Close(UnfulfilledPayment payment)
+    {
         if (!PreferenceStore.IsFailing)
         {
             payment.Status = PaymentStatus.VERIFIED;
             SaveUnfulfilledPayments();
             FulfillPayment(payment);
-            m_Controller?.ConfirmPendingPurchase(purchase);
+            m_Controller?.ConfirmPendingPurchase(GetPurchase(payment));
         }
-
-        ReportDoubt(productId);
-        End(true, productId, purchase);
     }
+
+    /// <summary>Those that could not be closed when they came, if there is room by now.</summary>
+    private void CloseDelivered()
+    {
+        foreach (var delivered in unfulfilledPayments.Values.Where(HasGoods).ToArray())
+        {
+            Close(delivered);
+        }
+    }
+
+    private StoreProduct GetPurchase(UnfulfilledPayment payment) =>
+        (TryGetProduct(payment.ProductId) ?? new StoreProduct(payment.ProductId)) with { TransactionId = payment.TransactionId, Receipt = payment.Receipt };
 
     private void DoConfirmPurchaseFailedByID(UnfulfilledPayment payment)
     {
