@@ -135,7 +135,7 @@ public sealed class GameController : StageletSingleton<GameController>
         // Of a player who is forgotten neither settings nor rooms stay.
         TessalyCommon.Instance.m_Music.ReadSwitches();
         ShareBtnController.ForgetRooms();
-        if (UIManager.Instance.GetOpenedWindow<UILoginController>() != null)
+        if (UIManager.Instance.GetOpenedWindow<UILoginController>() is { IsLeaving: false })
         {
             // Nothing of the other game has been seen yet.
             return;

@@ -157,7 +157,7 @@ public sealed class UIGameLoadController : PopWindow<InitBundle>, IEveryFrame
         var update = new ContentUpdate(chapter);
         yield return Wait.For(Update(update));
         toProgress = RES_PRELOAD_OVER;
-        yield return Wait.Until(() => IsOver);
+        yield return Wait.Until(() => IsOver && !UIManager.Instance.hasPopupShowTop() && !GameBase.Instance.IsLeaving);
         if (update.IsComplete)
         {
             // Whoever comes from that very room doesn't find it as he left it.

@@ -64,7 +64,6 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
     private Button BtnPrivacy = null!;
     private Figure dog = null!;
     private Tween? jump;
-    private bool isLeaving;
     private bool isBusy;
 
     private static bool HasAgreed => PreferenceStore.GetInt(IsShowPrivacy) == 1;
@@ -76,6 +75,9 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
 
     /// <summary>Whether the game was opened elsewhere since the login, as while the player was choosing between two.</summary>
     private static bool IsReplaced => SdkContext.Current.Server.LoginStatus == LoginStatus.REFRESH_TOKEN_EXPIRED;
+
+    /// <summary>Whether it gives way to the next screen, which may lie behind it already.</summary>
+    internal bool IsLeaving { get; private set; }
 
     /// <summary>The back key asks whether to end the game.</summary>
     public override bool OnBack() => false;
@@ -295,7 +297,7 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
     /// <summary>Plays on, with the server or without it.</summary>
     private void LoginBack()
     {
-        if (isLeaving)
+        if (IsLeaving)
         {
             return;
         }
@@ -344,12 +346,12 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
 
     private void SetLeaving(bool isSo)
     {
-        if (isLeaving == isSo)
+        if (IsLeaving == isSo)
         {
             return;
         }
 
-        isLeaving = isSo;
+        IsLeaving = isSo;
         Node.GetOrAdd<UiGroup>().IsInteractable = !isSo;
         if (isSo)
         {
@@ -368,7 +370,7 @@ public sealed class UILoginController : UIWindow, IPrivacyReceiver
     private IEnumerator<Wait> Watch()
     {
         yield return Wait.RealSeconds(LongestWay);
-        if (isLeaving)
+        if (IsLeaving)
         {
             Stay();
         }

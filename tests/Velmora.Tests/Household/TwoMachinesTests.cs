@@ -5,6 +5,7 @@ using Velmora.AppShell.Windows;
 using Velmora.ClientCore.Account;
 using Velmora.ClientCore.Announcements;
 using Velmora.ClientCore.Announcements.Events;
+using Velmora.ClientCore.Storage;
 using Velmora.Decoration.Chapters;
 using Velmora.Economy.DailyBonus;
 using Velmora.Economy.Wallet;
@@ -232,6 +233,27 @@ public sealed class TwoMachinesTests : IDisposable
 
         sofa.Run(4);
         Assert.Equal($"{Home} {Notice}", sofa.Shown);
+    }
+
+    /// <summary>Behind the title lies a room of the game until now already, so he begins anew.</summary>
+    /// <param name="seconds">How long it has lain there.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(.2)]
+    public void WhoIsOnHisWayHomeWhenHisNewerGameComesIsTold(double seconds)
+    {
+        desk.Play();
+        desk.Coins = 150;
+        desk.Close();
+        var newer = desk.Line.Call<SGetProfile>(new CGetProfile()).Reply.Profile;
+        sofa.Line.IsSilent = true;
+        sofa.Start();
+        sofa.Do(() => sofa.Windows.Click(UIManager.Instance.GetUIWindow<UIWindow>("UILogin")!.Node.Find("BtnPlaygame")));
+        sofa.RunUntil(static () => UIManager.Instance.GetUIWindow<UIWindow>(Home) != null);
+        sofa.Run(seconds);
+        sofa.Do(() => StorageManager.Instance.OnServerProfileConfict(newer, callback: null));
+        sofa.Run(1);
+        Assert.Equal(($"{Home} {Notice}", 150), (sofa.Shown, sofa.Coins));
     }
 
     /// <summary>On a slow line he is at home before the server knows that he plays here now.</summary>

@@ -12,6 +12,7 @@ using Velmora.ClientCore.Files;
 using Velmora.ClientCore.Resources;
 using Velmora.ClientCore.Settings;
 using Velmora.ClientCore.Storage;
+using Velmora.ClientCore.Storage.Records;
 using Velmora.ClientCore.Versions;
 using Velmora.Decoration.ChapterList;
 using Velmora.Decoration.Chapters;
@@ -277,6 +278,7 @@ public sealed class ContentUpdateTests : IDisposable
         game.Game.Run(.5);
         game.Click(UIManager.Instance.GetUIWindow<UIWindow>(Global.FrontDoorWindow)!.Node.Find("BtnPlaygame"));
         WaitFor(static () => WindowGame.Shown.StartsWith("UIGameLoad", StringComparison.Ordinal));
+        game.Press(Key.Escape);
         if (!comesNow)
         {
             WaitFor(static () => WindowGame.Shown.Contains(nameof(PopName.GameLoadRetryPanel), StringComparison.Ordinal));
@@ -284,10 +286,39 @@ public sealed class ContentUpdateTests : IDisposable
             game.Click(PopName.GameLoadRetryPanel, "btn_connect2/CancelBtn");
         }
 
+        // What he is asked meanwhile doesn't go with the loading window.
+        WaitFor(static () => UIManager.Instance.GetOpenedWindow<UIGameLoadController>() is not { IsOver: false });
+        game.Game.Run(1);
+        Assert.Contains(nameof(PopName.GameExitGamePanel), WindowGame.Shown, StringComparison.Ordinal);
+        game.Click(PopName.GameExitGamePanel, "FiveStar/GreenImage");
         WaitFor(static () => WindowGame.Shown.StartsWith(Global.HomeWindow, StringComparison.Ordinal) && !GameBase.Instance.IsSwitching);
         Assert.Equal(1002, GlobalData.Instance.LastChapter);
         Assert.Equal(comesNow, content.Files[Table].SequenceEqual(File.ReadAllBytes(FilePathTools.GetBundleLoadPath(Table))));
         Assert.Empty(game.Game.Host.Errors);
+    }
+
+    /// <summary>The room was for the former game. In the newer one he hasn't seen yet how it is unlocked.</summary>
+    [Fact]
+    public void WhoseNewerGameComesMeanwhileGoesOnlyToTheTitle()
+    {
+        PreferenceStore.Set("IsShowPrivacy", 1);
+        Start();
+        WaitFor(() => IsAtDoor);
+        Global.SetInitData();
+        Global.DebugSetChapterFinished(1001);
+        LocalDataBaseMamager.Instance.SaveMainTaskData(1002, ChapterState.PLAY_STATE_OTHER);
+        StorageManager.Instance.GetStorage<StorageCommon>().PlayerId = 1;
+        var newer = new Profile { Json = StorageManager.Instance.ToJson(), Version = 1000 };
+        GameBase.Instance.SwitchScene(GameBase.Scenes.Home);
+        WaitFor(() => !IsAtDoor && !GameBase.Instance.IsSwitching);
+        Global.EnterChapter(1002);
+        game.Game.Run(.5);
+        StorageManager.Instance.ResolveProfileConfict(newer, useServer: true);
+        WaitFor(static () => UIManager.Instance.GetOpenedWindow<UIGameLoadController>() is not { IsOver: false });
+        game.Game.Run(1);
+        game.Click(PopName.CommonDialogPanel, "btn_connect/OkBtn");
+        WaitFor(() => IsAtDoor && !GameBase.Instance.IsSwitching);
+        Assert.Equal(ChapterState.PLAY_STATE_OTHER, LocalDataBaseMamager.Instance.GetMainTaskState(1002));
     }
 
     /// <summary>An update can be put off, unless the server plays with no older game.</summary>
