@@ -207,7 +207,7 @@ public sealed class HomeScreenTests : IDisposable
         Assert.Null(mail.TryGetLetter());
     }
 
-    /// <summary>Where there is space for the whole room beside the styles, none of it is hidden.</summary>
+    /// <summary>Where there is space for the whole room beside the styles, none of it is hidden, and then neither by who speaks of what is new.</summary>
     [Theory]
     [InlineData(1600, 900)]
     [InlineData(1600, 1000)]
@@ -215,12 +215,21 @@ public sealed class HomeScreenTests : IDisposable
     {
         (game.Game.Host.Window.Width, game.Game.Host.Window.Height) = (width, height);
         Enter(LivingRoom);
+        MUserInfoManager.Instance.SetGoodsCount(GoodsId.Cash, 9);
         game.Click(Home.Find($"PlaceBtnClone/{Sofa}/PlaceBg"));
         game.Game.Run(.5);
+        CheckRoomBeside(Picker);
 
-        var room = Home.Get<RoomView>("Room");
-        Assert.InRange(room.ToWorld(new Vector3(0, 0, 4)).X, GetLeft(Home), 0);
-        Assert.InRange(room.ToWorld(new Vector3(4, 0, 0)).X, 0, GetLeft(Picker));
+        game.Click(Picker.Find("Board/BtnSure"));
+        game.Game.Run(3);
+        CheckRoomBeside(Home.GetAll<TalkBox>()[0].Node.Find("Stand/Content"));
+
+        static void CheckRoomBeside(Scenode panel)
+        {
+            var room = Home.Get<RoomView>("Room");
+            Assert.InRange(room.ToWorld(new Vector3(0, 0, 4)).X, GetLeft(Home), 0);
+            Assert.InRange(room.ToWorld(new Vector3(4, 0, 0)).X, 0, GetLeft(panel));
+        }
 
         static float GetLeft(Scenode node) => node.Rect.ToWorld(new Vector3(node.Rect.Rect.Corner, 0)).X;
     }

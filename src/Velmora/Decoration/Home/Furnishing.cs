@@ -16,9 +16,6 @@ internal sealed class Furnishing(RoomView view, StylePicker picker, EffectField 
     /// <summary>The very first thing that a player furnishes. Its steps are reported.</summary>
     private const int FirstSofa = 100401;
 
-    /// <summary>How long the room stays as it is after a purchase.</summary>
-    private const float TimeToLook = .8f;
-
     private const float LongestEffect = 3;
 
     private int chosen;
@@ -123,7 +120,12 @@ internal sealed class Furnishing(RoomView view, StylePicker picker, EffectField 
         view.Outline(null);
         Play(TessalyCommonConst.ClosePanel_Sound_ID);
         picker.Close();
-        Shift.Return(needReset ? 0 : TimeToLook);
+
+        // What is new is looked at first, and spoken of; then the story leads the room back.
+        if (needReset)
+        {
+            Shift.Return(0);
+        }
     }
 
     /// <summary>A style is seen for the first time: the one before is gone in a puff.</summary>

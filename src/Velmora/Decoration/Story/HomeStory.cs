@@ -27,6 +27,9 @@ public sealed partial class HomeStory(UIWindow home)
 {
     private const string Parts = "ResCommon/Export/UI/Parts/";
 
+    /// <summary>How long the room stays aside for what is new if nobody speaks of it.</summary>
+    private const float TimeToLook = .8f;
+
     private readonly Queue<IEnumerator<Wait>> coming = new();
     private Routine? running;
     private TalkBox? talk;
@@ -101,6 +104,10 @@ public sealed partial class HomeStory(UIWindow home)
         if (dialogueID != 0 || isFinish)
         {
             Play(Comment(dialogueID));
+        }
+        else
+        {
+            home.Node.Get<RoomShift>().Return(TimeToLook);
         }
     }
 
@@ -208,11 +215,12 @@ public sealed partial class HomeStory(UIWindow home)
         home.Node.Find("PlaceBtnClone").SetActive(true);
         home.Node.Find("Bottom").SetActive(true);
         yield return Wait.For(Talk.ShowDialogue(dialogueID, isDark: false));
+        home.Node.Get<RoomShift>().Return(0);
         if (isFinish)
         {
             isFinish = false;
 
-            // It may still be on its way back from the choice.
+            // It is still on its way back.
             var room = home.Node.Find("Room").Rect;
             yield return Wait.For(home.Watch(Wait.Until(() => room.AnchoredPosition == Vector2.Zero)));
             ShareBtnController.Instance.ScreenShoot(Chapter.ToString(CultureInfo.InvariantCulture));
