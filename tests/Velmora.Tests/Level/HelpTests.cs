@@ -1,4 +1,5 @@
 using Autopilot;
+using Ostrel.Hosting;
 using Velmora.AppShell.Windows;
 using Velmora.Board.Cells;
 using Velmora.Board.Colours;
@@ -31,12 +32,13 @@ public class HelpTests
         Assert.Empty(FindHints());
     }
 
-    /// <summary>Nor is one needed in a lesson, which shows what to do.</summary>
+    /// <summary>But nothing chimes behind it. Nor is a hint needed in a lesson, which shows what to do.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void A_window_delays_no_hint(bool isLesson)
     {
+        var ear = new Ear();
         using var level = new LevelGame(
             () =>
             {
@@ -44,9 +46,11 @@ public class HelpTests
                 return isLesson ? LevelsManager.Instance.currLevelDesign! : Designs.Draw(Board);
             },
             teaches: isLesson);
+        RunningGame.Current.AddModule(ear);
         PopWindowBuilder.Pop(PopName.GameSettingViewPanel);
         level.Game.Run(7);
         Assert.Equal(isLesson, FindHints().Count == 0);
+        Assert.DoesNotContain("hint", ear.Heard);
     }
 
     /// <summary>The tap comes just before the hint would.</summary>

@@ -3,6 +3,7 @@ using Ostrel.Effects;
 using Ostrel.Hosting;
 using Ostrel.Routines;
 using Ostrel.Scenes;
+using Velmora.AppShell.Windows;
 using Velmora.Board.Cells;
 using Velmora.Board.Colours;
 using Velmora.Board.Contents;
@@ -65,7 +66,7 @@ public sealed partial class MatchClickRule
         {
             biggestmove.AddRange(Groups.GetTiles(largest));
             biggestmove.ForEach(static piece => piece.ShowCanClickTip());
-            if (!isReminder)
+            if (!isReminder && !UIManager.Instance.hasPopupShowTop())
             {
                 EffectManager.PlaySound("hint");
             }
