@@ -140,6 +140,7 @@ public sealed class BoosterItem : StageletBehaviour, IUiElement
             Node.Lift = isChosen ? ChosenLift : 0;
             Node.Find("Light").SetActive(isChosen);
             Transform.ScaleTo(isChosen ? ChosenSize : 1, .2f, Eases.BackOut);
+            Refresh();
         }
     }
 
@@ -179,8 +180,8 @@ public sealed class BoosterItem : StageletBehaviour, IUiElement
         icon.Alpha = isLocked ? .35f : 1;
         icon.Node.GetOrAdd<UiGroup>().IsGrey = isLocked;
         Node.Find("LockImage").SetActive(isLocked);
-        Node.Find("CountImage").SetActive(!isLocked && count > 0);
-        Node.Find("PlusImage").SetActive(!isLocked && count < 1);
+        Node.Find("CountImage").SetActive(!isLocked && !selected && count > 0);
+        Node.Find("PlusImage").SetActive(!isLocked && !selected && count < 1);
         Node.Get<Label>("CountImage/Count").Text = count.ToString(CultureInfo.CurrentCulture);
         Node.Get<Label>("LockImage/Level").Text = GetLevelText(goods);
     }

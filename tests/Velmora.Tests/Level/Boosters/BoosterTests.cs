@@ -40,13 +40,14 @@ public class BoosterTests
         level.Game.Run(.5);
         Assert.Equal([new int2(1, 3), new int2(3, 1)], FindUnlit());
         Assert.True(GameCamera.main.fieldCamera.Depth > GameCamera.main.menuCamera.Depth, "The board is dark");
+        Assert.Equal("", GetBadge(goods));
         level.Tap(new int2(3, 1)); // The bomb is no target.
         level.Game.Run(.5);
         Assert.Empty(gone);
         level.Tap(int2.Parse($"({aim})"));
         level.WaitForMove();
         Assert.Equal(cleared, string.Join(' ', gone));
-        Assert.Equal((20, 2), (LevelGame.Moves, MUserInfoManager.Instance.GetGoodsCount(goods)));
+        Assert.Equal((20, 2, "2"), (LevelGame.Moves, MUserInfoManager.Instance.GetGoodsCount(goods), GetBadge(goods)));
         Assert.False(Slot.IsAnyOccupied);
         Assert.Empty(level.Game.Host.Errors);
     }
@@ -185,6 +186,9 @@ public class BoosterTests
     }
 
     private static Scenode GetItem(int goods) => LevelStart.main.levelBottom.boosterItems[goods - GoodsId.Hammer].Node;
+
+    /// <summary>How many the player owns, as he sees it.</summary>
+    private static string GetBadge(int goods) => GetItem(goods).Find("CountImage") is { IsActive: true } badge ? badge.Get<Label>("Count").Text : "";
 
     private static void Click(int goods) => GetItem(goods).Get<Button>().Click();
 
