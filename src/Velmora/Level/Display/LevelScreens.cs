@@ -148,12 +148,11 @@ internal sealed class LevelScreens(LevelStart display) : LevelShow
 
     private IEnumerator<Wait> OfferRetry()
     {
-        yield return Wait.For(WinStreekMgr.Instance.ShowResult());
-
         // There is only one dog.
         display.levelTop.ShowDog(false);
         display.levelTop.Leave();
         display.levelBottom.Leave();
+        yield return Wait.For(WinStreekMgr.Instance.ShowResult());
         int retries = LevelHelper.Instance.retryCount + 1;
         var offer = PopWindowBuilder.Pop(PopName.GameRetryPanel);
         yield return offer;
