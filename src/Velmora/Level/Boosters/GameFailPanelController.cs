@@ -63,7 +63,7 @@ public class GameFailPanelController : PopWindow<int>
         boosterId = FirstPackage + offer;
         boosterName = string.Create(CultureInfo.InvariantCulture, $"AddMoveBooster_{offer + 1}");
         coin = TableManager.Instance.GetTableByID<TableMShop>(boosterId)?.price ?? 0;
-        Node.Get<Label>("BuyItemButton/GreenImage/Layout/CoinNumberText").Text = coin.ToString("N0", CultureInfo.CurrentCulture);
+        Node.Get<Label>("BuyItemButton/GreenImage/Layout/CoinNumberText").Text = coin.ToString(CultureInfo.CurrentCulture);
         ShowOffer();
         ShowLoss();
         ShowDogAtTop(false);
