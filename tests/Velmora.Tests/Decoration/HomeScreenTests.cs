@@ -16,6 +16,7 @@ using Velmora.Decoration.Home;
 using Velmora.Decoration.Rooms;
 using Velmora.Decoration.Story;
 using Velmora.Economy.Letters;
+using Velmora.Economy.Shop;
 using Velmora.Economy.Wallet;
 using Velmora.Events.Activities;
 using Velmora.Events.ChestChallenge;
@@ -308,6 +309,22 @@ public sealed class HomeScreenTests : IDisposable
         game.Game.Run(3);
         Assert.Contains(nameof(PopName.GameChestRewardPanel), WindowGame.Shown);
         Assert.False(button.Find("Dot").IsActiveSelf);
+    }
+
+    /// <summary>Whenever the player opens it.</summary>
+    [Fact]
+    public void ThePackShowsTheSameTimeAsItsButton()
+    {
+        StarterPackUtils.ShouldShowStarterPackButton();
+        Enter(LivingRoom);
+        game.Game.Run(.5);
+        game.Click(Home.Find("TitleBar/BtnBundlePack"));
+        var pack = UIManager.Instance.GetOpenedWindow<GameBundlePackPanelController>()!.Node;
+        for (int frame = 0; frame < 70; frame++)
+        {
+            game.Game.Frame();
+            Assert.Equal(Home.Get<Label>("TitleBar/BtnBundlePack/Time/TimeValue").Text, pack.Get<Label>("Time/TimeText").Text);
+        }
     }
 
     /// <summary>The server knows the next run of a streak before the player has heard of this one's end.</summary>

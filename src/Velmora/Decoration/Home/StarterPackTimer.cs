@@ -1,7 +1,7 @@
 using Ostrel.Scenes;
-using Ostrel.Timing;
 using Ostrel.UI;
 using Velmora.AppShell.Services;
+using Velmora.AppShell.Windows;
 using Velmora.Economy.Shop;
 
 namespace Velmora.Decoration.Home;
@@ -10,13 +10,14 @@ namespace Velmora.Decoration.Home;
 public sealed class StarterPackTimer : StageletBehaviour, IUiElement, IEveryFrame
 {
     private Scenode button = null!;
-    private double nextUpdate;
+    private long second;
 
     public void EveryFrame()
     {
-        if (Clock.Now >= nextUpdate)
+        // In the same frame as the pack's window.
+        if (Popupbase.GetTimestamp() is var now && now != second)
         {
-            nextUpdate = Clock.Now + 1;
+            second = now;
             Show();
         }
     }

@@ -2,7 +2,6 @@ using System.Globalization;
 using Ostrel.Hosting;
 using Ostrel.Scenes;
 using Ostrel.Templates;
-using Ostrel.Timing;
 using Ostrel.UI;
 using Velmora.AppShell.Services;
 using Velmora.AppShell.Texts;
@@ -17,7 +16,7 @@ namespace Velmora.Economy.Shop;
 public sealed class GameBundlePackPanelController : PopWindow, IEveryFrame
 {
     private TableShop? pack;
-    private double nextUpdate;
+    private long second;
 
     /// <summary>How long the offer still holds, with at least two digits each.</summary>
     public static string GetTimeString(out bool noLeftSeconds)
@@ -29,9 +28,9 @@ public sealed class GameBundlePackPanelController : PopWindow, IEveryFrame
 
     public void EveryFrame()
     {
-        if (Clock.Now >= nextUpdate)
+        if (Popupbase.GetTimestamp() is var now && now != second)
         {
-            nextUpdate = Clock.Now + 1;
+            second = now;
             Node.Get<Label>("Time/TimeText").Text = GetTimeString(out bool isOver);
             if (isOver)
             {
