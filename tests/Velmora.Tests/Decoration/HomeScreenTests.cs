@@ -255,6 +255,28 @@ public sealed class HomeScreenTests : IDisposable
                 .Select(static pos => string.Join(' ', [pos.m_Pos, .. pos.m_Params ?? []])));
     }
 
+    /// <summary>Only if the player stops it himself: it ends, too, when he has been elsewhere.</summary>
+    [Fact]
+    public void AStoppedTourIsReported()
+    {
+        var reports = new LedgerBI();
+        TessalyCommon.Instance.SetInstances(reports);
+        Enter(LivingRoom);
+        var tour = Home.Get<Button>("Bottom/SpriteSelect/MsgUI/BtnShowHouse");
+        tour.Click();
+        game.Game.Run(1);
+        game.Game.Game.SetAway(true);
+        game.Game.Game.SetAway(false);
+        game.Game.Run(1);
+        Assert.DoesNotContain(reports.Positions, static pos => pos.m_Pos == TessalyPos.RoomTourEnd);
+
+        tour.Click();
+        game.Game.Run(1);
+        game.Press(Key.Escape);
+        game.Game.Run(1);
+        Assert.Single(reports.Positions, static pos => pos.m_Pos == TessalyPos.RoomTourEnd);
+    }
+
     /// <summary>Each time that the player sees it anew: when he comes home, has opened the last chest, gets new ones at midnight, and comes back to the game.</summary>
     [Fact]
     public void TheButtonOfTheChestsIsReported()

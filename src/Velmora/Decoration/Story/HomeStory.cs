@@ -282,7 +282,7 @@ public sealed partial class HomeStory(UIWindow home)
         var stop = PopWindowBuilder.Pop(PopName.UIShowHousePanel);
         var flight = view.Fly(tour.Stops, tour.Seconds);
         yield return Wait.Until(() => stop.IsOver || !flight.IsRunning);
-        if (stop.IsOver)
+        if (stop.Answer is true)
         {
             TessalyCommon.Instance.m_BI.BIListening(new TessalyPosData { m_Pos = TessalyPos.RoomTourEnd, m_Params = [room.id] });
         }
