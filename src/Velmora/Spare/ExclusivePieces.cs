@@ -17,7 +17,7 @@ public static class ExclusivePieces
         public bool IsCompatibleWithGoal(ILevelGoal goal) => piece switch
         {
             IngredientHolder => goal is IngredientsGoal,
-            Bubble or Glass or Ice => goal is CollectionGoal && StoreManager.Instance.GetMatchElementById(goal.info.goalId)?.prefabName == piece.Node.Name,
+            Bubble or Glass or IceBubble => goal is CollectionGoal && StoreManager.Instance.GetMatchElementById(goal.info.goalId)?.prefabName == piece.Node.Name,
             _ => true,
         };
 
