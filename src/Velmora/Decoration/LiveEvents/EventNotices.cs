@@ -30,7 +30,7 @@ public static class EventNotices
 
     public static bool IsWinStreakOpenDue => Streak.needShowOpenPanel();
 
-    /// <summary>A level of the chest challenge has been won.</summary>
+    /// <summary>A level of the chest challenge has been won, by a player who has no other level left.</summary>
     public static bool IsTreasureDue => GameTreasureMgr.Instance.HasNews && Global.HasWonAllLevels;
 
     /// <summary>The notice of that kind if it is due; else null.</summary>
