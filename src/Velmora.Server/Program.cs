@@ -63,7 +63,8 @@ async Task<int> Serve()
     await using var door = await WebDoor.Open(server, $"http://*:{options.Port}");
     Console.WriteLine($"""
         The server is open, its data lies in {options.Folder}. Ctrl+C ends it.
-        To let a game play on it, write this into settings.local.json beside README.md in its sources, then start it:
+        To let a game play on it, write one of these lines into settings.local.json beside README.md in its sources, then start it.
+        The last one is only for games on this machine:
 
         """);
     foreach (string address in WebDoor.FindOwnAddresses())
