@@ -120,7 +120,7 @@ public sealed class RoomView : DioramaView, IPressHandler
                 }
 
                 // Elsewhere the shade of what stood there still lies, even if it had only just come.
-                if (bare.Remove(spot) && place.Shown is { Extent: { Low.Y: < .3f, Size.Y: > .1f } } piece)
+                if (bare.Remove(spot) && place.Shown is { } piece && DecalUtils.IsLow(piece) && !DecalUtils.IsFloor(piece))
                 {
                     Node.Get<CustomDecalRenderer>().SetShadow(piece);
                 }

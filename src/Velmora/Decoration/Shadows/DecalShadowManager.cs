@@ -17,8 +17,8 @@ public static class DecalShadowManager
     private const float ScaleOffset = 1.3f;
     private const int ShadowEdgeOffsetPixel = 3;
 
-    /// <summary>Away from the sun, as in Ostrel's Sunlight.</summary>
-    private static readonly Vector3 Direction = -Vector3.Normalize(new Vector3(.42f, 1, .78f));
+    /// <summary>Away from the sun.</summary>
+    private static readonly Vector3 Direction = -Sunlight.Direction;
 
     public static Decal CreateShadow(Piece piece)
     {

@@ -17,7 +17,10 @@ public static class DecalUtils
     }
 
     /// <summary>Floors, and whatever lies flat on them.</summary>
-    public static bool IsFloor(Piece piece) => piece.Extent.Low.Y < .3f && piece.Extent.Size.Y < .1f;
+    public static bool IsFloor(Piece piece) => IsLow(piece) && piece.Extent.Size.Y < .1f;
+
+    /// <summary>Whatever stands on the floor, or hangs close above it.</summary>
+    public static bool IsLow(Piece piece) => piece.Extent.Low.Y < .3f;
 
     public static IEnumerable<Piece> GetAffectedObjects(Decal decal, IEnumerable<Piece> pieces)
     {
