@@ -266,7 +266,12 @@ internal sealed partial class FamilyEvening : IDisposable
         Tell($"{seat.Name} connects");
         guests.Remove(seat);
         leaving.Remove(seat);
-        connecting.Add(seat);
+        if (!connecting.Add(seat))
+        {
+            // The server may have done it already, and its answer got lost.
+            ledger.BreakOff(seat);
+        }
+
         seat.Connect();
     }
 

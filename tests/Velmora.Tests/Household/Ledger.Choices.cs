@@ -15,6 +15,9 @@ internal sealed partial class Ledger
     /// <summary>The same, but for those after which somebody has chosen there. A letter that was read elsewhere, too, is something new on both sides.</summary>
     private readonly HashSet<(string Letter, Seat Seat)> latestReadings = [];
 
+    /// <summary>What only the game here had when somebody kept it. The same letter may have been read elsewhere while he was still choosing: that, too, is something new.</summary>
+    private readonly Dictionary<Seat, string[]> keptAlone = [];
+
     /// <summary>Somebody keeps one of two games.</summary>
     /// <returns>Whether he had to be asked.</returns>
     public bool Choose(Seat seat, Possessions own, Possessions online, bool isOnline)
@@ -38,6 +41,7 @@ internal sealed partial class Ledger
         Of(purchases, game).UnionWith(Of(purchases, before).Where(thing => own.All.Contains(thing) || !Copy(before).All.Contains(thing)).ToArray());
         string[] gone = [.. other.All.Except(chosen.All).Where(thing => !ComesAlong(thing, game))];
         NoteDecision(seat, game, gone);
+        keptAlone[seat] = [.. chosen.All.Except(online.All)];
         Of(declined, game).ExceptWith(chosen.All);
         Of(allowed, game).UnionWith(isOnline ? Of(purchases, game) : own.All);
         if (before != game && isOnline)
@@ -73,5 +77,6 @@ internal sealed partial class Ledger
         || game.All.Except(other.All).Except(Of(givenUp, number)).Any() || other.All.Except(game.All).Intersect(Of(declined, number)).Any();
 
     private bool HasReadTwice(Seat seat, Possessions own, Possessions online) =>
-        own.All.Intersect(online.All).Any(letter => latestReadings.Contains((letter, seat)) && readings.Count(read => read.Letter == letter) > 1);
+        own.All.Intersect(online.All).Any(letter => readings.Count(read => read.Letter == letter) > 1
+            && (latestReadings.Contains((letter, seat)) || keptAlone.GetValueOrDefault(seat, []).Contains(letter)));
 }

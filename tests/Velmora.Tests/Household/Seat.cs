@@ -307,9 +307,10 @@ internal sealed class Seat : IDisposable
             UIManager.Instance.Back();
         }
         else if (UIManager.Instance.GetUIWindow<UIWindow>("UILogin") is { mIsOpen: true } title
-            && title.Node.TryGet<UiGroup>() is null or { IsInteractable: true } && !WaitingManager.Instance.isShowing)
+            && title.Node.TryGet<UiGroup>() is null or { IsInteractable: true } && !WaitingManager.Instance.isShowing
+            && title.Node.Get<Button>("BtnPlaygame") is { IsEnabled: true } play)
         {
-            title.Node.Get<Button>("BtnPlaygame").Click();
+            play.Click();
         }
         else
         {
