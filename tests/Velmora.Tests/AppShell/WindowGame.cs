@@ -35,11 +35,13 @@ internal sealed class WindowGame : IDisposable
     public void Click(PopName popup, string button) => Click(UIManager.Instance.GetUIWindow<UIWindow>($"{popup}")!.Node.Find(button));
 
     /// <summary>Clicks on something, whatever lies over it.</summary>
-    public void Click(Scenode node)
+    public void Click(Scenode node) => Click(node, node.Rect.Rect.Centre);
+
+    /// <summary>Clicks on a place that is seen from something's pivot.</summary>
+    public void Click(Scenode node, Vector2 place)
     {
         var window = Game.Host.Window;
-        var middle = node.Rect.Rect.Centre;
-        window.Pointer = UiView.ToScreen(node.Transform.ToWorld(new Vector3(middle, 0)));
+        window.Pointer = UiView.ToScreen(node.Transform.ToWorld(new Vector3(place, 0)));
         window.IsPointerDown = true;
         Game.Frame();
         window.IsPointerDown = false;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Ostrel.Dioramas;
 using Ostrel.Hosting;
 using Ostrel.Scenes;
@@ -58,9 +59,12 @@ public sealed class StoryTests : IDisposable
         Assert.Equal("", WindowGame.Shown);
     }
 
-    /// <summary>Only the control in the frame leads on, once.</summary>
-    [Fact]
-    public void TheGuideWaitsForItsControl()
+    /// <summary>Only the frame leads on, once: the control in it and the white line round that.</summary>
+    [Theory]
+    [InlineData(-9)]
+    [InlineData(5)]
+    [InlineData(13)]
+    public void TheGuideWaitsForItsControl(float beside)
     {
         var template = ResourcesManager.Instance.LoadResource<Scenode>("ResCommon/Export/UI/Parts/ButtonGreen")!;
         var button = template.Instantiate(UiRoot.Instance.mRoot, "Play").Get<Button>();
@@ -69,10 +73,12 @@ public sealed class StoryTests : IDisposable
         var step = UINewPlayerGuideController.CallGide(10000, [button]);
         game.Game.Run(.3);
         game.Press(Key.Escape);
+        var end = new Vector2(button.Rect.Rect.End.X, button.Rect.Rect.Centre.Y);
+        game.Click(button.Node, end + new Vector2(30, 0));
         game.Game.Run(.5);
         Assert.Equal("Play UINewPlayerGuide", WindowGame.Shown);
 
-        game.Click(button.Node);
+        game.Click(button.Node, end + new Vector2(beside, 0));
         game.Game.Run(.5);
         Assert.Equal((true, 1), (step.Answer, pressed));
         Assert.True(LocalDataBaseMamager.Instance.IsGuideFinished("10000"));

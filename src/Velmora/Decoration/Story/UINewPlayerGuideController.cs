@@ -15,7 +15,11 @@ namespace Velmora.Decoration.Story;
 /// </summary>
 public sealed class UINewPlayerGuideController : PointingWindow<GuideStep>
 {
+    /// <summary>What the frame leaves free around a control.</summary>
     private const float Room = 10;
+
+    /// <summary>The width of the white line round that.</summary>
+    private const float Line = 6;
 
     /// <summary>A press elsewhere makes the frame so much wider for a moment, which draws the eye there.</summary>
     private const float Call = 40;
@@ -42,7 +46,19 @@ public sealed class UINewPlayerGuideController : PointingWindow<GuideStep>
         isPlayDefaultOpenAudio = isPlayDefaultCloseAudio = false;
         hole = Node.Get<Hole>("Colliders");
         Hand = Node.Find("SignClick");
-        EventTriggerListener.Get(Node).OnDown.Add(_ => Tweens.Start(Node, "room", .3f, share => room = Room + Call * (1 - share)));
+
+        // Beside the controls the window is pressed, also within the frame.
+        var veil = Node.Get<HoleImage>("Colliders/ImageBg");
+        veil.TouchFilter = place => FindControl(veil.Transform.ToWorld(new Vector3(place, 0)), 0) == null;
+        var listener = EventTriggerListener.Get(Node);
+        listener.OnClick.Add(pointer => FindControl(pointer.World, Room + Line)?.OnClick(pointer));
+        listener.OnDown.Add(pointer =>
+        {
+            if (FindControl(pointer.World, Room + Line) == null)
+            {
+                Tweens.Start(Node, "room", .3f, share => room = Room + Call * (1 - share));
+            }
+        });
     }
 
     protected override void Show()
@@ -95,6 +111,22 @@ public sealed class UINewPlayerGuideController : PointingWindow<GuideStep>
         Hand.Rect.AnchoredPosition = new Vector2(
             meant.End.X - MathF.Min(meant.Size.X * .3f, HandRoom),
             MathF.Max(meant.Corner.Y + meant.Size.Y * .3f, Node.Rect.Rect.Corner.Y + HandHeight));
+    }
+
+    /// <summary>The control at a place in the world, or no farther from it than a frame is wide; null if there is none.</summary>
+    [Living]
+    private Button? FindControl(Vector3 world, float frame)
+    {
+        var place = Transform.ToLocal(world);
+        foreach (var button in Data.Buttons)
+        {
+            if (button.IsAlive() && Find(button).Grow(frame).Contains(new Vector2(place.X, place.Y)))
+            {
+                return button;
+            }
+        }
+
+        return null;
     }
 
     /// <summary>What gives way or swells under the pointer is meant in its usual size.</summary>
