@@ -108,6 +108,24 @@ public class TapTests
         Assert.Equal((1, 1u), (BoardGame.Rule.UsedMoves, BoardGame.Rule.biEventMatch.MatchLevel.TotalBoostUsed));
     }
 
+#if DEBUG
+    /// <summary>The first cell is tapped, as it is, while another tap is at work, or after its tile has gone.</summary>
+    [Theory]
+    [InlineData("r+p1", "", "Match Fail,for click block")]
+    [InlineData("r", "busy", "Match Fail,PlayingMode:Wait,matching:True")]
+    [InlineData("r", "empty", "Match Fail,Slot CurrentContent is null")]
+    public void A_refused_tap_says_why(string cell, string state, string reason)
+    {
+        using var game = new BoardGame(() => Sketches.Make($"{cell} r . .|. . . .|. . . .|. . . ."));
+        var first = Slot.all[new int2(0, 3)];
+        BoardGame.Rule.matching = state == "busy";
+        first.chip = state == "empty" ? null : first.chip;
+
+        BoardGame.Rule.Tap(first);
+        Assert.EndsWith("LR:" + reason, game.Game.Host.Lines[^1], StringComparison.Ordinal);
+    }
+#endif
+
     /// <summary>Whatever is at work on the board is torn out of it, so many seconds after the tap.</summary>
     [Theory]
     [InlineData("-.... ..... ..... .....")]

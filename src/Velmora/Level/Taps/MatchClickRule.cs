@@ -47,13 +47,28 @@ public sealed partial class MatchClickRule : LevelRule
     /// <summary>One tap from the press to the end of its consequences. A refused one changes nothing.</summary>
     public IEnumerator<Wait> Match(Slot slot)
     {
-        if (GetMode() != PlayingMode.Wait || matching || SessionInfo.current.mBooster.Count > 0 || Slot.IsOccupied(slot) || slot.GetCurrentContent() is not { } content)
+        if (GetMode() != PlayingMode.Wait || matching || SessionInfo.current.mBooster.Count > 0)
         {
             Log("Match Fail,PlayingMode:{0},matching:{1}", GetMode(), matching);
             yield break;
         }
 
-        if (slot.block is not null || content is IChip { otherMoving: true } or IChip { falling: true } or IChip { willbeDestroyed: true })
+        bool isOccupied = Slot.IsOccupied(slot);
+        if (isOccupied || slot.GetCurrentContent() is not { } content)
+        {
+            Log("Match Fail,Slot IsOccupied:{0}", isOccupied);
+            Log("Match Fail,Slot CurrentContent is {0}", slot.GetCurrentContent()?.Node.Name ?? "null");
+            yield break;
+        }
+
+        if (slot.block is not null)
+        {
+            Log("Match Fail,for click block");
+            Refuse(content);
+            yield break;
+        }
+
+        if (content is IChip { otherMoving: true } or IChip { falling: true } or IChip { willbeDestroyed: true })
         {
             Refuse(content);
             yield break;
@@ -76,6 +91,11 @@ public sealed partial class MatchClickRule : LevelRule
 
         if (area.Exists(static cell => cell.chip is { falling: true }))
         {
+            if (isBomb)
+            {
+                Log("bombArea invalid,reason:falling area");
+            }
+
             yield break;
         }
 
