@@ -1,4 +1,5 @@
 using Autopilot;
+using Ostrel.Scenes;
 using Velmora.Board.Cells;
 using Velmora.Board.Contents;
 using Velmora.Board.Play;
@@ -53,6 +54,24 @@ public class CoverTests
         game.Settle();
         Assert.Equal(left, ILiveContent.GetAll<IceBubble>().Sum(static ice => ice.layer));
         Assert.Equal(left == 0 ? 1 : 0, broken);
+    }
+
+    /// <summary>The first clear beside them breaks the bars, too, the second one what lies below.</summary>
+    [Theory]
+    [InlineData("O1%", "StoneChip")]
+    [InlineData(".'2%", "IceBubble")]
+    public void Stone_and_ice_feel_clears_through_bars(string cell, string piece)
+    {
+        using var game = new BoardGame(() => Sketches.Make($". . . . .|. . . . .|r r {cell} p p|. . . . ."));
+        var subject = ILiveContent.GetAll<ISlotContent>(content => content.Node.Name == piece).Single();
+        foreach (int x in (int[])[0, 4])
+        {
+            Assert.True(subject.IsAlive());
+            BoardGame.Rule.Tap(Slot.all[new int2(x, 1)]);
+            game.Settle();
+        }
+
+        Assert.False(subject.IsAlive());
     }
 
     [Fact]

@@ -24,12 +24,12 @@ public abstract partial class ISlotContent
     /// Whether a tap has cleared a piece straight beside it or in its cell, and no cage, ice or lock keeps that from it. Special
     /// pieces don't count: what they hit does.
     /// </summary>
-    protected bool IsClearedBeside(ISlotContent content) => content is not IBomb && IsTappedBeside(content);
+    protected bool IsClearedBeside(ISlotContent content) => content is not IBomb && IsTappedBeside(content)
+        && slot is { } cell && (this is ICage || cell.cage is null) && (this is ICage or IBlock || cell.block is null);
 
-    /// <summary>The same with special pieces.</summary>
+    /// <summary>The same with special pieces, whatever lies over it.</summary>
     protected bool IsTappedBeside(ISlotContent content) => !destroying && content is IChip && content.hitReason == HitReason.Matching
-        && content.slot is { } place && slot is { } cell && (this is ICage || cell.cage is null) && (this is ICage or IBlock || cell.block is null)
-        && (IsBeside(place, cell) || cell.Colonies.Exists(covered => IsBeside(place, covered)));
+        && content.slot is { } place && slot is { } cell && (IsBeside(place, cell) || cell.Colonies.Exists(covered => IsBeside(place, covered)));
 
     protected bool HasOwnColour(ISlotContent content) => content.colored?.color == colored?.color;
 

@@ -30,7 +30,7 @@ public sealed class IceBubble : IChipModifier, ILayered, IDestroyable, INeedToBe
     public void OnContentDestroyed(ISlotContent content)
     {
         bool isCovered = ReferenceEquals(content, slotContent);
-        if (isCovered || IsClearedBeside(content))
+        if (isCovered || (content is not IBomb && IsTappedBeside(content)))
         {
             layer = isCovered ? 1 : layer;
             blowDelay = content.blowDelay;
