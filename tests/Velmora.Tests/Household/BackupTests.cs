@@ -1,3 +1,7 @@
+using Velmora.Social.Facebook;
+using VornixSDK.Network.API.Protocol;
+using File = System.IO.File;
+
 namespace Velmora.Tests.Household;
 
 /// <summary>The player brings the game's folder back from a backup. His newer game is still online.</summary>
@@ -58,6 +62,38 @@ public sealed class BackupTests : IDisposable
         Directory.Delete(Folder, recursive: true);
         desk.Play();
         Assert.Equal((Home, coins + 1), (desk.Shown, desk.Coins));
+    }
+
+    /// <summary>A purchase has gone along into the newer game. That hides nothing of it when he connects an account that has a game of its own.</summary>
+    [Fact]
+    public void NorIsTheNewerGameLostToAnAccount()
+    {
+        using var sofa = new Machine(desk);
+        sofa.Connect();
+        sofa.Coins = 100;
+        sofa.Close();
+        desk.Play();
+        Win(1);
+        Quit();
+        Copy(Folder, backup);
+        desk.Play();
+        desk.Coins = 10_000;
+        Quit();
+
+        Directory.Delete(Folder, recursive: true);
+        Copy(backup, Folder);
+        desk.Line.Answer<CGetProfile, SGetProfile>(static _ => (ErrorCode.HttpError, new SGetProfile()));
+        desk.Play();
+        desk.Buy("velmora.coins1");
+        Quit();
+        desk.Line.Answer<CGetProfile, SGetProfile>(null);
+        desk.Play();
+        desk.Click(Question, "BgImage0/GreenImage");
+        desk.Run(3);
+        Assert.Equal((Home, 10_500), (desk.Shown, desk.Coins));
+        desk.Do(static () => FBBtnController.Instance.clickFacebookLogin("settings"));
+        desk.Run(3);
+        Assert.Equal(($"{Home} {Question}", 10_500), (desk.Shown, desk.Coins));
     }
 
     private static void Copy(string from, string to)

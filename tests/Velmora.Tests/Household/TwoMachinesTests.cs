@@ -109,12 +109,15 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.Equal((Home, 600), (desk.Shown, desk.Coins));
     }
 
-    /// <summary>What was paid for, and what the server has struck off, is his in either game, once.</summary>
+    /// <summary>What was paid for, and what the server has struck off, is his in either game, once. He is asked once, also if he has looked at his other machine first.</summary>
     [Theory]
-    [InlineData("purchase")]
-    [InlineData("letter")]
-    [InlineData("letter without an answer")]
-    public void WhatCanNotComeTwiceGoesAlong(string gift)
+    [InlineData("purchase", false)]
+    [InlineData("purchase", true)]
+    [InlineData("letter", false)]
+    [InlineData("letter", true)]
+    [InlineData("letter without an answer", false)]
+    [InlineData("letter without an answer", true)]
+    public void WhatCanNotComeTwiceGoesAlong(string gift, bool hasLookedElsewhere)
     {
         // The sofa starts behind a line that keeps the server's game from it.
         sofa.Line.Answer<CGetProfile, SGetProfile>(static _ => (ErrorCode.HttpError, new SGetProfile()));
@@ -144,16 +147,24 @@ public sealed class TwoMachinesTests : IDisposable
         sofa.Line.Answer<CClaimMail, SClaimMail>(null);
         sofa.Close();
         desk.Play();
-        desk.Coins = 1000;
+        desk.Coins = hasLookedElsewhere ? 900 : 1000;
         desk.Close();
 
         sofa.Line.Answer<CGetProfile, SGetProfile>(null);
         sofa.Line.Answer<CUpdateProfile, SUpdateProfile>(null);
         sofa.Play();
+        if (hasLookedElsewhere)
+        {
+            desk.Play();
+            desk.Coins = 1000;
+            desk.Close();
+            sofa.Run(40);
+        }
+
         sofa.Click(Question, "BgImage0/GreenImage");
         sofa.Run(4);
         sofa.AskForLetters();
-        Assert.Equal(1000 + count, sofa.Coins);
+        Assert.Equal((Home, 1000 + count), (sofa.Shown, sofa.Coins));
         sofa.Close();
         desk.Play();
         Assert.Equal((Home, 1000 + count), (desk.Shown, desk.Coins));

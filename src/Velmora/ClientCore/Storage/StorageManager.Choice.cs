@@ -38,7 +38,7 @@ public sealed partial class StorageManager
             // An upload has arrived whose answer was lost, or nobody has done anything elsewhere: the next copy takes the place of this one.
             MeetCopy();
             KeepGivenUp(serverProfile);
-            LocalVersion = Math.Max(LocalVersion, serverProfile.Version + (HasMoreThan(serverProfile) ? 1ul : 0));
+            LocalVersion = Math.Max(LocalVersion, serverProfile.Version + (HasMoreThan(serverProfile, but: []) ? 1ul : 0));
             (RemoteVersionAck, RemoteVersionLocal) = (serverProfile.Version, serverProfile.Version);
             isUploadUrgent = true;
             AnswerWaiting(true);
@@ -56,6 +56,7 @@ public sealed partial class StorageManager
     {
         ulong version = serverProfile.Version;
         string other = useServer ? ToJson() : serverProfile.Json;
+        KeyValuePair<string, int>[] chosen = [];
         try
         {
             SaveTogether(() =>
@@ -72,6 +73,7 @@ public sealed partial class StorageManager
                 }
 
                 MeetCopy();
+                chosen = [.. GetStorage<StorageCommon>().Played];
                 TakeAlong(other);
             });
         }
@@ -82,6 +84,8 @@ public sealed partial class StorageManager
             AnswerWaiting(false);
             return false;
         }
+
+        takenAlong = useServer ? [.. GetStorage<StorageCommon>().Played.Except(chosen)] : [];
 
         // Only now that the chosen game is on the disk may it pass for the one that the server knows.
         (RemoteVersionAck, RemoteVersionLocal) = (version, version);

@@ -32,6 +32,9 @@ public sealed partial class StorageManager
     // Counts what can't be saved here: the next start may go on without it.
     private string? lostMachine;
 
+    // What counts here only because it has come along when the player chose the server's game. If he still has to get a newer copy of that, it comes along again.
+    private KeyValuePair<string, int>[] takenAlong = [];
+
     /// <summary>What changes in the meantime is the game's own doing. It is saved as ever, but nobody would miss it.</summary>
     public void WithoutPlayer(Action change)
     {
@@ -47,10 +50,11 @@ public sealed partial class StorageManager
         }
     }
 
-    /// <summary>Whether the player has done something here that is not in the server's copy, and that he hasn't given up for it.</summary>
-    public bool HasMoreThan(Profile serverProfile) =>
-        hasPlayed || TryReadCommon(serverProfile) is not { PlayedAt: > 0 } other || GetStorage<StorageCommon>().Played.Any(part =>
-            part.Value > GetCount(other, part.Key));
+    /// <summary>
+    /// Whether the player has done something here that is not in the server's copy, and that he hasn't given up for it. What comes along into either game
+    /// doesn't count.
+    /// </summary>
+    public bool HasMoreThan(Profile serverProfile) => HasMoreThan(serverProfile, but: takenAlong);
 
     internal void NoteChange(bool isUrgent, bool isNote)
     {
@@ -72,6 +76,10 @@ public sealed partial class StorageManager
             return null;
         }
     }
+
+    private bool HasMoreThan(Profile serverProfile, KeyValuePair<string, int>[] but) =>
+        hasPlayed || TryReadCommon(serverProfile) is not { PlayedAt: > 0 } other || GetStorage<StorageCommon>().Played.Except(but).Any(part =>
+            part.Value > GetCount(other, part.Key));
 
     /// <summary>The name under which this computer counts. A folder that was copied to another one gets a new name there.</summary>
     private static string GetMachine()

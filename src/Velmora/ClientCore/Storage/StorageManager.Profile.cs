@@ -207,6 +207,7 @@ public sealed partial class StorageManager
                 playerNumber++;
                 (RemoteVersionAck, RemoteVersionLocal) = (0, 0);
                 PreferenceStore.Delete(MachineKey);
+                takenAlong = [];
             }
 
             // Last, so that a start after a sudden end forgets them, too.
