@@ -9,7 +9,7 @@ internal sealed class RaylibWindow : IWindow
 {
     private static readonly Vector2 DesignSize = new(750, 1334);
 
-    /// <summary>What the title bar and the system's own bars may need.</summary>
+    /// <summary>What the title bar and the system's own bars may need, on a screen of usual density.</summary>
     private const int RoomForBars = 100;
 
     private const double TimeToLetGo = .5;
@@ -179,8 +179,9 @@ internal sealed class RaylibWindow : IWindow
     {
         int monitor = Raylib.GetCurrentMonitor();
         var room = new Vector2(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
-        var wished = size * (OperatingSystem.IsMacOS() ? 1 : MathF.Max(Raylib.GetWindowScaleDPI().X, 1));
-        size = wished * MathF.Min(MathF.Min(room.X / wished.X, (room.Y - RoomForBars) / wished.Y), 1);
+        float density = OperatingSystem.IsMacOS() ? 1 : MathF.Max(Raylib.GetWindowScaleDPI().X, 1);
+        var wished = size * density;
+        size = wished * MathF.Min(MathF.Min(room.X / wished.X, (room.Y - RoomForBars * density) / wished.Y), 1);
         var corner = Raylib.GetMonitorPosition(monitor) + (room - size) / 2;
         Raylib.SetWindowMinSize((int)DesignSize.X / 3, (int)DesignSize.Y / 3);
         Raylib.SetWindowSize((int)size.X, (int)size.Y);
