@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using Velmora.Protocol;
 
 namespace Velmora.Server.Alone;
@@ -34,11 +35,21 @@ internal sealed class Clerk(GameServer server)
         }
     }
 
+    /// <summary>Players write in any language. A console of Windows knows only some letters until it is told otherwise, and would keep to that after the program.</summary>
     private static void List(IEnumerable<string> lines, string missing)
     {
-        foreach (string line in lines.DefaultIfEmpty(missing))
+        var usual = Console.OutputEncoding;
+        try
         {
-            Console.WriteLine(OnOneLine(line));
+            Console.OutputEncoding = OperatingSystem.IsWindows() ? Encoding.UTF8 : usual;
+            foreach (string line in lines.DefaultIfEmpty(missing))
+            {
+                Console.WriteLine(OnOneLine(line));
+            }
+        }
+        finally
+        {
+            Console.OutputEncoding = usual;
         }
     }
 
