@@ -27,8 +27,8 @@ public sealed class FirstSessionTests : IDisposable
 
     public void Dispose()
     {
-        game.Dispose();
         server.Dispose();
+        game.Dispose();
     }
 
     [Fact]

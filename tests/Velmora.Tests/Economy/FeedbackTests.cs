@@ -33,8 +33,8 @@ public sealed class FeedbackTests : IDisposable
 
     public void Dispose()
     {
-        game.Dispose();
         server.Dispose();
+        game.Dispose();
     }
 
     /// <summary>"Last" is when it was shown last: seconds ago, another text, or null for never.</summary>

@@ -93,8 +93,8 @@ internal sealed class EventGame : IDisposable
 
     public void Dispose()
     {
-        Game.Dispose();
         Server.Dispose();
+        Game.Dispose();
     }
 
     private void Begin(bool isElsewhere = false)

@@ -152,8 +152,8 @@ internal sealed class Machine : IDisposable
     {
         Do(() =>
         {
-            game.Dispose();
             Line.Dispose();
+            game.Dispose();
         });
         thread.Dispose();
     }

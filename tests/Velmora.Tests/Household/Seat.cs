@@ -371,8 +371,8 @@ internal sealed class Seat : IDisposable
     {
         thread.Do(() =>
         {
-            game.Dispose();
             Line.Dispose();
+            game.Dispose();
         });
         thread.Dispose();
     }

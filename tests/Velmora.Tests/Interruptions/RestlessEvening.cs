@@ -120,8 +120,8 @@ internal sealed partial class RestlessEvening : IDisposable
 
     public void Dispose()
     {
-        game.Dispose();
         server.Dispose();
+        game.Dispose();
     }
 
     private void Tell(string what) => story.Add(FormattableString.Invariant($"{time,7:0.00}  {what,-40}  {RestlessPlayer.Place}: {string.Join(' ', RestlessPlayer.Shown)}"));

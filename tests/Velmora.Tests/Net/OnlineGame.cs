@@ -75,8 +75,8 @@ internal sealed class OnlineGame : IDisposable
 
     public void Dispose()
     {
-        Game.Dispose();
         Server.Dispose();
+        Game.Dispose();
     }
 
     private void Begin()

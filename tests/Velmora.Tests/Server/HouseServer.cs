@@ -14,7 +14,7 @@ namespace Velmora.Tests.Server;
 
 /// <summary>
 /// The server that the game brings along, for as many games as come one after the other on one computer. The line to it can be cut, and single calls can
-/// get other answers than its own.
+/// get other answers than its own. It is disposed of before the game, whose data folder holds its database: Windows deletes no file that is open.
 /// </summary>
 internal sealed class HouseServer : DelegatingHandler
 {

@@ -55,8 +55,8 @@ public sealed class ContentUpdateTests : IDisposable
 
     public void Dispose()
     {
-        game.Dispose();
         server.Dispose();
+        game.Dispose();
         content.Dispose();
     }
 

@@ -27,8 +27,8 @@ public sealed class FirstDayTests : IDisposable
 
     public void Dispose()
     {
-        game.Dispose();
         server.Dispose();
+        game.Dispose();
     }
 
     /// <summary>The game begins on a Monday; a streak begins on Thursday, four days long, and a pass ends on Saturday.</summary>

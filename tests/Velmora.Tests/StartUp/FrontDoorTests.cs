@@ -35,8 +35,8 @@ public sealed class FrontDoorTests : IDisposable
 
     public void Dispose()
     {
-        game.Dispose();
         server.Dispose();
+        game.Dispose();
     }
 
     /// <summary>In his browser, or, if he has none, by its address.</summary>
