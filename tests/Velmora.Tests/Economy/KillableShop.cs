@@ -4,6 +4,7 @@ using Velmora.AppShell.Windows;
 using Velmora.Economy.Shop;
 using Velmora.Economy.Wallet;
 using Velmora.Net.Purchases;
+using Velmora.Tests.ClientCore.Storage;
 using Velmora.Tests.Net;
 
 namespace Velmora.Tests.Economy;
@@ -149,7 +150,7 @@ internal sealed class KillableShop : IDisposable
         {
             if (File.Exists(path) && !path.EndsWith(".new", StringComparison.Ordinal))
             {
-                copy[path] = File.ReadAllBytes(path);
+                copy[path] = HeldFile.Read(path);
             }
         }
     }

@@ -1,3 +1,5 @@
+using Velmora.Tests.ClientCore.Storage;
+
 namespace Velmora.Tests.Household;
 
 /// <summary>Every state of a data folder in which the power can fail from one moment to another, with that of the server inside it.</summary>
@@ -30,7 +32,7 @@ internal sealed class DiskHistory(string folder)
         string[] files = [.. new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories)
             .Where(static file => !file.Name.EndsWith("-shm", StringComparison.Ordinal))
             .OrderBy(static file => file.LastWriteTimeUtc).Select(file => Path.GetRelativePath(folder, file.FullName))];
-        var now = files.ToDictionary(static path => path, path => File.ReadAllBytes(Path.Combine(folder, path)));
+        var now = files.ToDictionary(static path => path, path => HeldFile.Read(Path.Combine(folder, path)));
         if (states.Count == 0)
         {
             states.Add(now);

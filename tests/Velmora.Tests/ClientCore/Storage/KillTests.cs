@@ -76,7 +76,7 @@ public sealed class KillTests : IDisposable
     }
 
     private static int FramesPlayed(string home) =>
-        File.Exists(FramesFile(home)) && File.ReadAllBytes(FramesFile(home)) is { Length: 4 } frames ? BitConverter.ToInt32(frames) : 0;
+        File.Exists(FramesFile(home)) && HeldFile.Read(FramesFile(home)) is { Length: 4 } frames ? BitConverter.ToInt32(frames) : 0;
 
     private static string FramesFile(string home) => Path.Combine(home, "frames");
 }
