@@ -91,9 +91,13 @@ public sealed class ShippedBundlesTests : IDisposable
     [Fact]
     public void ACopyCanBeReplacedEvenIfTheGamesOwnFilesCannot()
     {
-        File.SetAttributes($"{FilePathTools.streamingAssetsPath_Platform}/a.ab", FileAttributes.ReadOnly);
+        string own = $"{FilePathTools.streamingAssetsPath_Platform}/a.ab";
+        File.SetAttributes(own, FileAttributes.ReadOnly);
         Copy();
         Assert.False(new FileInfo(FilePathTools.GetBundleLoadPath("a.ab")).IsReadOnly);
+
+        // Nor do they delete one.
+        File.SetAttributes(own, FileAttributes.Normal);
     }
 
     /// <summary>With it go rooms that the newer game doesn't have, and what was still on its way.</summary>
