@@ -129,7 +129,9 @@ public sealed class PackerTests : IDisposable
         Write("DecorationSubmodule/Export/Materials/materials.xml", "<materials><m name='oak' color='#A87040'/></materials>");
         Write(file, text);
         Assert.Equal(1, Pack(out string output));
-        Assert.Contains($"{Path.GetFullPath(Path.Combine(Content, file))}({line}): error: ", output);
+
+        // On Windows either slash does.
+        Assert.Contains($"{Path.GetFullPath(Path.Combine(Content, file))}({line}): error: ".Replace('\\', '/'), output.Replace('\\', '/'));
         Assert.Contains(message, output);
     }
 
