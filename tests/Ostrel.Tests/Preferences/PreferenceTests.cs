@@ -131,10 +131,15 @@ public sealed class PreferenceTests : IDisposable
     {
         string file = SetWhatIsHeld();
         PreferenceStore.Save();
-        using var standIn = new StreamReader(File.Open(file + ".new", FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete));
-        PreferenceStore.Set("held", "newer");
+        using (var standIn = new StreamReader(File.Open(file + ".new", FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete)))
+        {
+            PreferenceStore.Set("held", "newer");
+            PreferenceStore.Save();
+            Assert.EndsWith("new", standIn.ReadToEnd());
+        }
+
+        // Windows replaces no file that is open, so the newer value may have had to wait.
         Restart();
-        Assert.EndsWith("new", standIn.ReadToEnd());
         Assert.Equal("newer", PreferenceStore.GetText("held"));
     }
 
