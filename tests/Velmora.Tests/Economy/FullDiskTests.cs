@@ -21,7 +21,7 @@ public sealed class FullDiskTests : IDisposable
         Global.SetInitData();
         FirstRoom.Enter(shop.Online.Game);
         before = KillableShop.Coins;
-        shop.FillDisk();
+        shop.Online.FillDisk();
     }
 
     public void Dispose() => shop.Dispose();
@@ -39,12 +39,12 @@ public sealed class FullDiskTests : IDisposable
         {
             shop.Restart();
             Assert.Equal(before, KillableShop.Coins);
-            shop.MakeRoom();
+            shop.Online.MakeRoom();
             shop.ComeHome();
         }
         else
         {
-            shop.MakeRoom();
+            shop.Online.MakeRoom();
             shop.Online.Game.Run(60);
         }
 
@@ -64,7 +64,7 @@ public sealed class FullDiskTests : IDisposable
         BuyAndGoHome();
         if (hasRoom)
         {
-            shop.MakeRoom();
+            shop.Online.MakeRoom();
         }
 
         shop.Buy(CoinPack);
@@ -86,7 +86,7 @@ public sealed class FullDiskTests : IDisposable
         shop.Online.Game.Run(30);
         shop.Restart();
         Assert.Equal(before, KillableShop.Coins);
-        shop.MakeRoom();
+        shop.Online.MakeRoom();
         shop.ComeHome();
         Assert.Equal(before + 500, KillableShop.Coins);
     }

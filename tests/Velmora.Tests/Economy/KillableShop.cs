@@ -21,7 +21,6 @@ internal sealed class KillableShop : IDisposable
     private readonly Dictionary<string, byte[]> disk = [];
     private readonly Dictionary<string, byte[]> notes = [];
     private string killAt = "";
-    private string inTheWay = "";
     private volatile bool isKilled;
 
     public KillableShop()
@@ -78,21 +77,6 @@ internal sealed class KillableShop : IDisposable
     {
         online.Restart();
         Open();
-    }
-
-    /// <summary>From now on the saved game can't be written.</summary>
-    public void FillDisk()
-    {
-        PreferenceStore.Save();
-        string folder = Path.Combine(online.Game.Host.DataFolder, "Preferences");
-        inTheWay = Directory.GetFiles(folder, "StorageData-*").Single(static path => !Path.HasExtension(path)) + ".new";
-        Directory.CreateDirectory(inTheWay);
-    }
-
-    public void MakeRoom()
-    {
-        Directory.Delete(inTheWay);
-        PreferenceStore.Save();
     }
 
     /// <summary>What the home screen does each time it opens.</summary>

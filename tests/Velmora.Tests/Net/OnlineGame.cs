@@ -1,3 +1,4 @@
+using Ostrel.Preferences;
 using Ostrel.Resources;
 using Ostrel.Windowless;
 using Velmora.ClientCore.Account;
@@ -20,6 +21,7 @@ internal sealed class OnlineGame : IDisposable
 {
     private readonly List<string> news = [];
     private readonly bool hasServices;
+    private string inTheWay = "";
 
     /// <param name="hasServices">Whether the rest of the game is there, too, and answers conflicts in its own way.</param>
     public OnlineGame(bool hasServices = false)
@@ -47,6 +49,21 @@ internal sealed class OnlineGame : IDisposable
         Game.Restart();
         meanwhile?.Invoke();
         Begin();
+    }
+
+    /// <summary>From now on the saved game can't be written.</summary>
+    public void FillDisk()
+    {
+        PreferenceStore.Save();
+        string folder = Path.Combine(Game.Host.DataFolder, "Preferences");
+        inTheWay = Directory.GetFiles(folder, "StorageData-*").Single(static path => !Path.HasExtension(path)) + ".new";
+        Directory.CreateDirectory(inTheWay);
+    }
+
+    public void MakeRoom()
+    {
+        Directory.Delete(inTheWay);
+        PreferenceStore.Save();
     }
 
     public void LogIn()

@@ -164,9 +164,7 @@ public sealed class ServerCopyTests : IDisposable
         online.LogIn();
         OnlineGame.Coins = 5;
         online.Game.Run(12);
-        PreferenceStore.Save();
-        string obstacle = Directory.GetFiles(Path.Combine(online.Game.Host.DataFolder, "Preferences"), "StorageData-*").Single() + ".new";
-        Directory.CreateDirectory(obstacle);
+        online.FillDisk();
         for (int coins = 6; coins < 9; coins++)
         {
             OnlineGame.Coins = coins;
@@ -176,7 +174,7 @@ public sealed class ServerCopyTests : IDisposable
 
         online.Game.Leave();
         AssertCopied();
-        online.Restart(() => Directory.Delete(obstacle));
+        online.Restart(online.MakeRoom);
         Assert.Equal(5, OnlineGame.Coins);
         for (int i = 0; i < (playsOffline ? 20 : 0); i++)
         {
